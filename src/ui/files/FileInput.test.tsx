@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { createEvent, fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { cleanup, createEvent, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -90,6 +90,15 @@ test('a file that is taken away while it uploads stays away', async () => {
   expect(queryZone()).toBeTruthy()
 })
 
+test('a file that uploads while its field goes away doesn’t arrive: another field may have its place', async () => {
+  const onChange = showInput({ value: [] })
+  await user.upload(readPicker(), pdf('a.pdf'))
+  cleanup()
+  findUpload('a.pdf').answer(200, { data: record(1, 'a.pdf') })
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(onChange).not.toHaveBeenCalled()
+})
+
 test('what the server would turn down is told at the field and not sent', async () => {
   showInput({ value: [], allowedFileTypes: ['PDF'], maxNumberOfFiles: 3 })
   await user.upload(readPicker(), [new File(['x'], 'virus.exe'), pdf('a.pdf')])
@@ -154,4 +163,14 @@ test('a single file is stored as its id, and as nothing once it is deleted', asy
   expect(onChange).toHaveBeenLastCalledWith(1)
   await user.click(screen.getByRole('button', { name: '[delete]' }))
   expect(onChange).toHaveBeenLastCalledWith(null)
+})
+
+test('of several files for a single one, the first that will do is taken, and the others are named', async () => {
+  const onChange = vi.fn()
+  renderInTheme(<SingleHolder onChange={onChange} />)
+  await user.upload(readPicker(), [new File([], 'leeg.pdf'), pdf('a.pdf'), pdf('b.pdf')])
+  expect(calls.map(({ fileName }) => fileName)).toEqual(['a.pdf'])
+  expect(screen.getByRole('alert').textContent).toBe('[empty][only-one]')
+  findUpload('a.pdf').answer(200, { data: record(1, 'a.pdf') })
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith(1))
 })

@@ -24,6 +24,8 @@ export interface FileListLimits extends Partial<FileLimits> {
 
 interface FileListFieldProps extends FileListLimits {
   control: Omit<FormControl<readonly number[]>, 'value'> & { value: unknown }
+  /** The value has no room for more than one file. */
+  isSingle?: boolean
 }
 
 const noIds: readonly number[] = []
@@ -34,11 +36,12 @@ export function FileListField({
   allowedFileTypes,
   maxNumberOfFiles = 1,
   maxFileSize = 10,
+  isSingle,
 }: FileListFieldProps) {
   const value = control.value ?? noIds
   const ids: readonly number[] | undefined = Array.isArray(value) ? value : undefined
   const list = useFileList({ ids: ids ?? noIds, onChange: control.onChange })
-  const { refusals, check } = useRefusals({ allowedFileTypes, maxFileSize })
+  const { refusals, check } = useRefusals({ allowedFileTypes, maxFileSize, isSingle })
   const frame = useRef<HTMLDivElement>(null)
   const isPreview = useIsFormPreview()
   useUploadHold(control.path, list.uploads)
@@ -126,7 +129,11 @@ function KnownFileTile({ file, ...handlers }: KnownFileTileProps) {
 }
 
 /** Keeps files that the server would turn down from being sent, and says so. */
-function useRefusals({ allowedFileTypes, maxFileSize }: FileLimits) {
+function useRefusals({
+  allowedFileTypes,
+  maxFileSize,
+  isSingle,
+}: FileLimits & Pick<FileListFieldProps, 'isSingle'>) {
   const { t } = useI18n('components.files.input.refusal')
   const translateEnum = useBundleTranslator('enums')
   const [refusals, setRefusals] = useState<readonly string[]>([])
@@ -135,9 +142,11 @@ function useRefusals({ allowedFileTypes, maxFileSize }: FileLimits) {
   function check(files: readonly File[]): File[] {
     const types = allowedFileTypes?.map((type) => translateEnum(`FileType.${type}`)).join(', ')
     const size = formatFileSize(maxFileSize * bytesPerMegabyte)
+    const findRefusal = (file: File) => refuseFile(file, { allowedFileTypes, maxFileSize })
+    const onlyFile = isSingle && files.find((file) => !findRefusal(file))
     const results = files.map((file) => ({
       file,
-      refusal: refuseFile(file, { allowedFileTypes, maxFileSize }),
+      refusal: findRefusal(file) ?? (onlyFile && file !== onlyFile ? 'only-one' : undefined),
     }))
     setRefusals(
       results.flatMap(({ file, refusal }) => (refusal ? t(refusal, { name: file.name, types, size }) : [])),

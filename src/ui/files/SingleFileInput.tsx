@@ -13,6 +13,7 @@ export function SingleFileInput({ name, value, onChange, ...limits }: SingleFile
   return (
     <FileListField
       {...limits}
+      isSingle
       control={{ ...control, value: ids, onChange: ([first = null]) => control.onChange(first) }}
     />
   )

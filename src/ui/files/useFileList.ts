@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { apiPost } from '@/core/api/request'
 import { uniqueId } from '@/core/util/uniqueId'
 import { useStateRef } from '@/core/util/useStateRef'
@@ -29,6 +29,8 @@ export function useFileList({ ids, onChange }: FileListBinding) {
   const { files, put, read } = useFileRecords(ids)
   const [uploads, setUploads, latestUploads] = useStateRef<readonly Upload[]>([])
   useFormReset(() => setUploads([]))
+  // nobody would see them arrive, and another row of a list may have the field's place by then
+  useEffect(() => () => setUploads([]), [setUploads])
   const latest = useRef({ ids, onChange })
   useLayoutEffect(() => {
     latest.current = { ids, onChange }

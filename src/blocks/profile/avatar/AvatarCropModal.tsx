@@ -37,6 +37,7 @@ export function AvatarCropModal({ user, file, onClose }: AvatarCropModalProps) {
     onSuccess: onClose,
   })
   const editor = useRef<AvatarEditorRef>(null)
+  const [isLoaded, setIsLoaded] = useState(false)
   const [zoom, setZoom] = useState(firstZoom)
 
   async function handleUpload() {
@@ -61,6 +62,7 @@ export function AvatarCropModal({ user, file, onClose }: AvatarCropModalProps) {
               borderRadius={8}
               color={[0, 0, 0, 0.7]}
               scale={zoom}
+              onLoadSuccess={() => setIsLoaded(true)}
               onLoadFailure={() => {
                 feedback?.toast.warn(t('unreadable'))
                 onClose()
@@ -78,7 +80,13 @@ export function AvatarCropModal({ user, file, onClose }: AvatarCropModalProps) {
             />
           </FieldLayout>
           <ActionButton
-            action={{ key: 'upload', icon: 'cloud-upload', label: t('submit'), onAction: handleUpload }}
+            action={{
+              key: 'upload',
+              icon: 'cloud-upload',
+              label: t('submit'),
+              isDisabled: !isLoaded,
+              onAction: handleUpload,
+            }}
           />
         </Flex>
       </Window>

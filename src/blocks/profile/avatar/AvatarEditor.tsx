@@ -16,6 +16,7 @@ import { Avatar } from '@/ui/primitives/Avatar'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Heading } from '@/ui/primitives/text/Heading'
 import { fontSize, radius, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { AvatarCropModal } from './AvatarCropModal'
 
 interface AvatarEditorProps {
@@ -32,11 +33,11 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
   const name = formatPersonName(user)
   const company = worker?.is_self_employed && worker.company_name !== name && worker.company_name
 
-  function handleClose() {
+  const close = useOwnClose(file, () => {
     setFile(undefined)
     // else the same file could not be chosen again
     if (input.current) input.current.value = ''
-  }
+  })
 
   return (
     <Flex wrap gap={3} alignItems="center" padding={[3, 0]}>
@@ -85,7 +86,7 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
           />
         )}
       </Flex>
-      {file && <AvatarCropModal key={file.name} user={user} file={file} onClose={handleClose} />}
+      {file && <AvatarCropModal key={file.name} user={user} file={file} onClose={close} />}
     </Flex>
   )
 }

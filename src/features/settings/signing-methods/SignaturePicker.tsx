@@ -14,6 +14,7 @@ import { InputWrapperBox } from '@/ui/inputs/InputWrapper'
 import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { radius, readableColor, space } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 
 interface SignaturePickerProps extends FormControlProps<RecordId | null> {
@@ -26,13 +27,14 @@ export function SignaturePicker({ type = 'Signature', ...controlProps }: Signatu
   const { value, onChange, inputAttributes } = useFormControl(controlProps)
   const { signature, error, isLoading, refetch, keep } = useStoredSignature(value)
   const [isOpen, setIsOpen] = useState(false)
+  const close = useOwnClose(isOpen, () => setIsOpen(false))
   const title = t(`title.${type}`)
   const { icon } = SignatureType.enum[type]
 
   function handleComplete(saved: Signature) {
     keep(saved)
     onChange(saved.id)
-    setIsOpen(false)
+    close()
   }
 
   return (
@@ -53,7 +55,7 @@ export function SignaturePicker({ type = 'Signature', ...controlProps }: Signatu
         )}
       </PaperButton>
       {isOpen && (
-        <Modal onClose={() => setIsOpen(false)}>
+        <Modal onClose={close}>
           <Window title={title} icon={icon} size="md">
             <SignatureEditor type={type} signature={signature} onComplete={handleComplete} />
           </Window>

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { TableExportForm, type TableExportFormProps } from './TableExportForm'
 
@@ -18,7 +19,7 @@ interface ExportButtonProps {
 export function ExportButton({ renderForm }: ExportButtonProps) {
   const { t } = useI18n('components.table.export')
   const [isOpen, setIsOpen] = useState(false)
-  const close = () => setIsOpen(false)
+  const close = useOwnClose(isOpen, () => setIsOpen(false))
   return (
     <>
       <Button plain icon="file-export" label={t('button')} onClick={() => setIsOpen(true)} />
