@@ -1,16 +1,21 @@
 import { uniqBy } from 'es-toolkit'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
+import { ShiftStatus } from '@/domain/enums/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import type { MetaEntry } from '@/ui/lists/MetaList'
 import { Tooltip } from '@/ui/overlays/Tooltip'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { ClientRateLabel } from '../booking/ClientRateLabel'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
 import { useClientRequestContext } from './model/context'
 import { useNameOfCandidate } from './model/useNameOfCandidate'
+import { findBookedShift } from './model/workerChoice'
 
 interface OptatedWorkerItemProps {
   worker: RequestWorker
@@ -26,12 +31,12 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const nameOf = useNameOfCandidate(request.location)
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const { optations, activeOptations, isActive, accountIsActive } = worker
+  const outcome = useOutcome(worker)
   // who withdrew and responded again still wants the shift once
   const shiftCount = uniqBy(isActive ? activeOptations : optations, ({ shift_id }) => shift_id).length
   const newest = compact(optations.map(({ created_at }) => created_at))
     .sort()
     .at(-1)
-  const wasRejected = optations[0]?.cancel_reason === 'CancelledByClient'
   return (
     <CardListItem
       title={nameOf(worker)}
@@ -51,13 +56,25 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
           icon: 'coins',
           label: <ClientRateLabel worker={worker} shift={request.shifts} />,
         },
-        !isActive &&
-          (wasRejected
-            ? { key: 'rejected', icon: 'thumbs-down', color: 'danger', label: word('rejected') }
-            : { key: 'cancelled', icon: 'trash', label: word('cancelled') }),
+        outcome,
       ]}
     />
   )
+}
+
+/** Why someone can't be booked any more; of a shift for several people, who has a place stays in sight. */
+function useOutcome({ id, optations, isActive }: RequestWorker): MetaEntry {
+  const { word } = useI18n()
+  const nameStatus = useEnumLabel(ShiftStatus)
+  const { request } = useClientRequestContext()
+  const shifts = [...request.shifts, ...useSyncFilteredModels('shifts', { worker_id: id })]
+  if (isActive) return false
+  if (optations.some(({ shift_id }) => findBookedShift({ shiftId: shift_id, workerId: id }, shifts))) {
+    return { key: 'booked', ...modelIcons.booking, label: nameStatus('Booked') }
+  }
+  return optations[0]?.cancel_reason === 'CancelledByClient'
+    ? { key: 'rejected', icon: 'thumbs-down', color: 'danger', label: word('rejected') }
+    : { key: 'cancelled', icon: 'trash', label: word('cancelled') }
 }
 
 function NotValidatedLabel() {

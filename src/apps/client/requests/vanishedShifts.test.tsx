@@ -14,7 +14,9 @@ import { buildShift, worker } from '@/domain/rates/fixtures'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
-import type { ClientRequest } from './model/clientRequest'
+import type { ClientRequest, RequestWorker } from './model/clientRequest'
+import { ClientRequestContext, type ClientRequestContextValue } from './model/context'
+import { OptatedWorkerItem } from './OptatedWorkerItem'
 
 const show = (content: ReactNode, records = {}, address = '/') =>
   renderForUser(
@@ -95,6 +97,23 @@ const contact = { id: 1, client_id: 2, user_id: 4, location_roles: { 3: ['Edit']
 const wanted = [ali, bea].map((each, index) => ({
   ...{ id: index, shift_id: 7, worker_id: each!.id, status: 'Active' },
 }))
+
+test.each([
+  ['Booked', 'Geboekt'],
+  ['Cancelled', 'Geannuleerd'],
+])('who got one of the places of a shift, which is %s now, reads as %s', (status, outcome) => {
+  const shift = buildShift({ id: 7, number_of_workers: 2 })
+  const optations = [{ ...wanted[0], status: 'Cancelled', cancel_reason: 'WorkerBooked' }]
+  const context = { request: { shifts: [shift] } } as unknown as ClientRequestContextValue
+  const reacted = { ...ali, optations, activeOptations: [], isActive: false, accountIsActive: true }
+  show(
+    <ClientRequestContext value={context}>
+      <OptatedWorkerItem worker={reacted as unknown as RequestWorker} uri={() => '/'} />
+    </ClientRequestContext>,
+    { shifts: [shift, { ...shift, id: 8, status, worker_id: ali!.id }], workers: [ali] },
+  )
+  expect(screen.getByText(outcome)).toBeTruthy()
+})
 
 /** The booking of two workers on an open shift for two. */
 const showBooking = ({

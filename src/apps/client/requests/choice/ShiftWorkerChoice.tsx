@@ -55,7 +55,9 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
 /** Newcomers may respond before the agency has let them in. */
 function explainNoWorkers({ activeOptations, optations }: ClientOpenShift): string {
   if (activeOptations.length) return 'workers-not-validated'
-  return optations.length ? 'reactions-expired' : 'no-workers-available'
+  // who was booked on one of several places has not let go of the shift
+  const hasExpired = optations.some(({ cancel_reason }) => cancel_reason !== 'WorkerBooked')
+  return hasExpired ? 'reactions-expired' : 'no-workers-available'
 }
 
 const FullWidth = styled.div`
