@@ -3,7 +3,12 @@ import { z } from 'zod/v3'
 import type { ContractFormData } from '@/domain/contracts/creation'
 import type { ContractType, ContractTypeSettings } from '@/domain/records/contracts'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
-import { buildContractSchema, type ContractSchemaOptions, pickContractValues } from './contractSchema'
+import {
+  buildContractSchema,
+  type ContractSchemaOptions,
+  pickContractValues,
+  withoutEmptyLimits,
+} from './contractSchema'
 
 const buildType = (
   parties: ContractType['parties'],
@@ -70,5 +75,13 @@ test('what was filled in for another type is not sent', () => {
     contract_type_id: 1,
     worker_id: 5,
     contract_attributes: {},
+  })
+})
+
+test('a contract that is no longer for some locations is for all of them', () => {
+  const contract = { ...from, contract_attributes: {} }
+  expect(withoutEmptyLimits({ ...contract, location_ids: [], role_ids: [3] })).toEqual({
+    ...contract,
+    role_ids: [3],
   })
 })

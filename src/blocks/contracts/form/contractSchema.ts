@@ -71,8 +71,20 @@ export function buildContractSchema({
     })
 }
 
+/** A contract that is no longer for some places or roles is for all: an empty list would cover no shift at all. */
+export const withoutEmptyLimits = ({
+  location_ids,
+  role_ids,
+  ...data
+}: ContractFormData): ContractFormData => ({
+  ...data,
+  location_ids: location_ids?.length ? location_ids : undefined,
+  role_ids: role_ids?.length ? role_ids : undefined,
+})
+
 /** What of a form's values a contract of the type has: the form also keeps those of types chosen before. */
-export function pickContractValues(data: ContractFormData, type: ContractType): ContractFormData {
+export function pickContractValues(entered: ContractFormData, type: ContractType): ContractFormData {
+  const data = withoutEmptyLimits(entered)
   const { parties, settings } = type
   const hasClient = parties.includes('Client')
   const keepIf = <Value>(isAsked: unknown, value: Value) => (isAsked ? value : undefined)
@@ -81,12 +93,7 @@ export function pickContractValues(data: ContractFormData, type: ContractType): 
     ...data,
     client_id: keepIf(hasClient, data.client_id),
     client_contract_signer_contact_id: keepIf(hasClient, data.client_contract_signer_contact_id),
-    // an empty list would cover no shift at all
-    location_ids: keepIf(
-      data.location_ids?.length && (hasClient || settings.is_location_specific),
-      data.location_ids,
-    ),
-    role_ids: keepIf(data.role_ids?.length, data.role_ids),
+    location_ids: keepIf(hasClient || settings.is_location_specific, data.location_ids),
     worker_id: keepIf(concernsWorker(type), data.worker_id),
     booking_id: keepIf(settings.is_booking_specific, data.booking_id),
     job_id: keepIf(settings.is_job_specific, data.job_id),

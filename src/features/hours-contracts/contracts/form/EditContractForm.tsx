@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit'
+import { withoutEmptyLimits } from '@/blocks/contracts/form/contractSchema'
 import { useContractFormSchema } from '@/blocks/contracts/form/useContractFormSchema'
 import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
 import { useServerAction } from '@/core/actions/useServerAction'
@@ -20,6 +21,7 @@ export function EditContractForm({ contract }: { contract: Contract }) {
   const { type, worker, client, location_ids, role_ids } = contract
   const editContract = useServerAction({
     action: 'edit_contract',
+    prepareData: withoutEmptyLimits,
     deserialize: true,
     toastMessage: t('success.edit'),
   })
