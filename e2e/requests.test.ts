@@ -59,13 +59,15 @@ test('a client asks for people, sees who answered, changes the request and cance
   await press(page, 'Opslaan')
   await page.getByText('De dienst is gewijzigd').waitFor()
   // who answered did so for the old times
-  await page.getByText('De reacties zijn vervallen').waitFor()
+  await page.getByText('Zodra iemand opnieuw bevestigt, kun je boeken').first().waitFor()
   for (const { id } of database.all('optations').slice(-2)) {
     database.update('optations', id, { shift_changed_after_optation: true })
   }
   await page.goto(reaction)
   await page.getByText(/Zodra .* de reactie opnieuw bevestigt, kun je boeken/).waitFor()
   await press(page, 'Aanvraag bekijken')
+  await page.getByText('Toon ook wie je niet kunt boeken').click()
+  await page.getByText('Moet opnieuw bevestigen').waitFor()
 
   await press(page, 'Diensten annuleren')
   await choose(page, 'Reden van annulering', 'Een andere reden')

@@ -31,7 +31,15 @@ interface ContractsTableProps
 const newestFirst: SortBy = { attribute: 'valid_from', direction: 'desc' }
 
 /** Contracts, which staff can open; whoever sees a signed one can read it. */
-export function ContractsTable({ worker, client, location, unsigned, table, ...view }: ContractsTableProps) {
+export function ContractsTable({
+  worker,
+  client,
+  location,
+  unsigned,
+  table,
+  emptyMessage,
+  ...view
+}: ContractsTableProps) {
   const { word } = useI18n()
   const isStaff = isStaffUser(useAuthContext()?.user)
   const contracts = useContracts({ worker, client, location, unsigned })
@@ -62,6 +70,8 @@ export function ContractsTable({ worker, client, location, unsigned, table, ...v
         linkTo={isStaff ? ({ id }) => staffRoutes.administration.contracts.show(id) : undefined}
         actions={({ signing_status }) => (signing_status === 'FullySigned' ? [download] : [])}
         {...view}
+        // a search may have left them all out
+        emptyMessage={(!contracts.length && emptyMessage) || word('nothing-found')}
         attributes={attributes}
         table={{ showPageInfo: true, maxActions: 1, ...table }}
         list={{ itemIcon: modelIcons.contract.icon, ...view.list }}

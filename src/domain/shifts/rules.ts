@@ -23,6 +23,10 @@ export const isEditableShift = ({ status }: ShiftState): boolean =>
 export const isActiveOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
   status === 'Active' && !shift_changed_after_optation
 
+/** Whether a worker has yet to say that they also want the shift as it has become. */
+export const isUnconfirmedOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
+  status === 'Active' && Boolean(shift_changed_after_optation)
+
 /** The pool that a shift is for; one that everyone sees can hold a pool as well, which then says nothing. */
 export const getAudiencePoolId = ({
   audience,

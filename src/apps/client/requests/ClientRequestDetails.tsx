@@ -161,7 +161,10 @@ function OptationsCard({ request }: RequestProps) {
         {activeOptatedWorkers.length > 0 && (
           <Markdown source={t('intro.with-active-reactions', { count: activeOptatedWorkers.length })} />
         )}
-        <CardList noContentMessage={t('intro.no-reactions')} margin={0}>
+        <CardList
+          noContentMessage={t(`intro.${expiredCount ? 'no-active-reactions' : 'no-reactions'}`)}
+          margin={0}
+        >
           {shown.map((worker) => (
             <OptatedWorkerItem key={worker.id} worker={worker} uri={clientUri.showOptation} />
           ))}

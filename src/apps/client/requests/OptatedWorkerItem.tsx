@@ -5,6 +5,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { isUnconfirmedOptation } from '@/domain/shifts/rules'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -64,13 +65,16 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
 
 /** Why someone can't be booked any more; of a shift for several people, who has a place stays in sight. */
 function useOutcome({ id, optations, isActive }: RequestWorker): MetaEntry {
-  const { word } = useI18n()
+  const { t, word } = useI18n('client.requests.details.optation')
   const nameStatus = useEnumLabel(ShiftStatus)
   const { request } = useClientRequestContext()
   const shifts = [...request.shifts, ...useSyncFilteredModels('shifts', { worker_id: id })]
   if (isActive) return false
   if (optations.some(({ shift_id }) => findBookedShift({ shiftId: shift_id, workerId: id }, shifts))) {
     return { key: 'booked', ...modelIcons.booking, label: nameStatus('Booked') }
+  }
+  if (optations.some(isUnconfirmedOptation)) {
+    return { key: 'unconfirmed', icon: 'hourglass', label: t('unconfirmed') }
   }
   return optations[0]?.cancel_reason === 'CancelledByClient'
     ? { key: 'rejected', icon: 'thumbs-down', color: 'danger', label: word('rejected') }

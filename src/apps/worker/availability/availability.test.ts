@@ -7,6 +7,7 @@ import type { ShiftType } from '@/domain/records/rates'
 import { toDateFields } from './AvailabilityDateForm'
 import { formatAvailability } from './formatAvailability'
 import { findOpenRequests } from './openRequests'
+import { findLastEnteredDate } from './useLastEnteredAvailabilityDate'
 import { proposePeriod } from './wizard/AvailabilityUpdateStartForm'
 import { changeTimes, listTimeOptions } from './wizard/timeOptions'
 
@@ -33,6 +34,18 @@ test.each([
   ['answered for another request', [ask(next), ask({ ...next, id: 2 }, answeredAt)], []],
 ])('open requests: %s', (_, recipients, ids) => {
   expect(findOpenRequests(recipients, today).map(({ id }) => id)).toEqual(ids)
+})
+
+test.each([
+  ['nothing', [], undefined],
+  ['from today on', ['2027-03-15', '2027-03-16', '2027-03-17'], '2027-03-17'],
+  ['without its weekends', ['2027-03-18', '2027-03-19', '2027-03-22'], '2027-03-22'],
+  ['this week, and a holiday months ahead', ['2027-03-16', '2027-08-15'], '2027-03-16'],
+  ['only a holiday months ahead', ['2027-08-15'], undefined],
+  ['up to last month', ['2027-02-01'], '2027-02-01'],
+])('the calendar is filled in: %s', (_, dates, last) => {
+  const availability = Object.fromEntries(dates.map((date) => [date, false as const]))
+  expect(findLastEnteredDate({ availability }, today)).toBe(last)
 })
 
 test.each([

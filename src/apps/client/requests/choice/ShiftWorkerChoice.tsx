@@ -8,6 +8,7 @@ import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import type { RecordId } from '@/domain/records/values'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { isUnconfirmedOptation } from '@/domain/shifts/rules'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -55,6 +56,7 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
 /** Newcomers may respond before the agency has let them in. */
 function explainNoWorkers({ activeOptations, optations }: ClientOpenShift): string {
   if (activeOptations.length) return 'workers-not-validated'
+  if (optations.some(isUnconfirmedOptation)) return 'reactions-unconfirmed'
   // who was booked on one of several places has not let go of the shift
   const hasExpired = optations.some(({ cancel_reason }) => cancel_reason !== 'WorkerBooked')
   return hasExpired ? 'reactions-expired' : 'no-workers-available'

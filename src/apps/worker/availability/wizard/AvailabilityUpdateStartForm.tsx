@@ -78,7 +78,7 @@ export function AvailabilityUpdateStartForm({ worker, onComplete }: Availability
   const t = useBundleTranslator(namespace)
   const { formatDate } = useLocale()
   const { isStaff, calendar } = useAvailabilityPaths(worker)
-  const { lastEnteredDate } = useLastEnteredAvailabilityDate(worker)
+  const lastEnteredDate = useLastEnteredAvailabilityDate(worker)
   const request = useNewestRequest(worker)
   const [initialData] = useState(() => proposePeriod({ lastEnteredDate, request, today: toApiDate('Today') }))
   const form = useForm<AvailabilityPeriod>({
