@@ -38,8 +38,14 @@ test('a night shift repeated over the clock change has the right times, and is c
   const database = app.platform.databases[0]!
   const changeNight = findClockChange()
   const dates = [-1, 0, 1].map((days) => addDays(changeNight, days))
-  const page = await app.openPage('/diensten/aanmaken')
+  const isHere = (clientId: number) =>
+    database.all('locations').some((one) => one.client_id === clientId && one.name === 'Afdeling West')
+  const elsewhere = database.all('clients').find(({ id }) => !isHere(id))
+  const page = await app.openPage(`/diensten/aanmaken?klant=${elsewhere?.id}`)
   await signIn(page, 'staff')
+  // the form for one client makes place for that for all
+  await press(page, 'Snel toevoegen')
+  await press(page, 'Diensten')
   await choose(page, 'Locatie', 'Afdeling West')
   await choose(page, 'Rol', 'Verzorgende IG')
   await page.getByText('Alleen planners').click()

@@ -100,7 +100,8 @@ export function CreateAndBookShiftsFlow() {
           icon={modelIcons.worker.icon}
           transparent
         >
-          <NewShiftsStore shifts={shifts}>
+          {/* who went back and on again may have other shifts by now */}
+          <NewShiftsStore key={JSON.stringify(batch)} shifts={shifts}>
             <NewShiftsBoard batch={batch} shifts={shifts} onBook={handleSelection} />
           </NewShiftsStore>
         </DetailsEditorSection>

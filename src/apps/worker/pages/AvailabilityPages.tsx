@@ -52,6 +52,7 @@ export function AvailabilityUpdatePage() {
   const ownEnd = useDateInAddress('tot')
   // who chose the days answers nobody, though someone may have asked for others meanwhile
   const askedFirst = ownStart && ownEnd ? undefined : firstOpenRequest
+  const [requestInAddress] = useQueryParam({ name: 'aanvraag' })
   const request = useQueryParamModel('availabilityRequests', 'aanvraag') ?? askedFirst
   const shiftTypeSetInAddress = useQueryParamModel('shiftTypeSets', 'types')
   const shiftTypeSetOfRequest = useSyncModel('shiftTypeSets', request?.shift_type_set_id)
@@ -68,6 +69,8 @@ export function AvailabilityUpdatePage() {
   return (
     <Page>
       <AvailabilityUpdateProvider
+        // a message may lead on from the thanks for one request to the next
+        key={`${requestInAddress} ${ownStart} ${ownEnd}`}
         worker={worker}
         request={request}
         shiftTypeSet={shiftTypeSetInAddress ?? shiftTypeSetOfRequest}

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -37,6 +37,31 @@ test.each([
       expect.objectContaining({ availability_request_id, dates: [expect.objectContaining({ date })] }),
     ),
   )
+})
+
+test('the thanks for one request make place when a message leads to the next one', async () => {
+  const history = createMemoryHistory('/?aanvraag=3')
+  const asked = ['2027-03-25', '2027-04-01'].map((date, index) => ({
+    ...{ id: 3 + index, from_date: date, through_date: date, created_by_user_id: 1 },
+  }))
+  renderForUser(
+    <Router history={history}>
+      <AvailabilityUpdatePage />
+    </Router>,
+    {
+      ...{ workers: [worker], availabilityCalendars: [], availabilityRequests: asked },
+      ...{ availabilityRequestRecipients: [], shiftTypeSets: [] },
+    },
+    { id: worker.user_id, type: 'Worker' },
+  )
+  for (const availability_request_id of [3, 4]) {
+    act(() => history.push(`/?aanvraag=${availability_request_id}`))
+    fireEvent.click(screen.getByRole('button', { name: 'Beginnen' }))
+    fireEvent.click(screen.getByRole('radio', { name: 'Nee' }))
+    fireEvent.click(screen.getByRole('button', { name: 'Versturen' }))
+    await screen.findByText(/Bedankt/)
+    expect(sent).toHaveBeenLastCalledWith(expect.objectContaining({ availability_request_id }))
+  }
 })
 
 const request = { id: 3, from_date: '2099-03-07', through_date: '2099-03-09', created_by_user_id: 1 }

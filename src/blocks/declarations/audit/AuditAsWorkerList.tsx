@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
 import type { RecordId } from '@/domain/records/values'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { AuditAsWorkerRow } from './AuditAsWorkerRow'
@@ -15,16 +15,19 @@ interface AuditAsWorkerListProps {
   children?: ReactNode
 }
 
+/** A later correction of the same shift asks for an answer of its own. */
+const getCorrectionId = (shift: ApprovableShift): RecordId | undefined => getNewestDeclaration(shift)?.id
+
 /** Corrections that a worker agrees with or not, one by one. */
 export function AuditAsWorkerList({ shifts, onChanged, children }: AuditAsWorkerListProps) {
   const { t } = useI18n('modules.declarations.audit.as-worker')
-  const [answers, setAnswers] = useState<ReadonlyMap<RecordId, AuditAnswer>>(new Map())
+  const [answers, setAnswers] = useState<ReadonlyMap<RecordId | undefined, AuditAnswer>>(new Map())
   const handleSubmitted = useCallback(
-    ({ id }: ApprovableShift, answer: AuditAnswer) =>
-      setAnswers((current) => new Map(current).set(id, answer)),
+    (shift: ApprovableShift, answer: AuditAnswer) =>
+      setAnswers((current) => new Map(current).set(getCorrectionId(shift), answer)),
     [],
   )
-  const isDone = shifts.every(({ id }) => answers.has(id))
+  const isDone = shifts.every((shift) => answers.has(getCorrectionId(shift)))
   return (
     <AuditRows
       rows={[
@@ -34,7 +37,7 @@ export function AuditAsWorkerList({ shifts, onChanged, children }: AuditAsWorker
           render: () => (
             <AuditAsWorkerRow
               shift={shift}
-              answer={answers.get(shift.id)}
+              answer={answers.get(getCorrectionId(shift))}
               onSubmitted={handleSubmitted}
               onOutdated={onChanged}
             />

@@ -49,7 +49,7 @@ export function CreateShiftsForm(props: CreateShiftsFormProps) {
   return <Callout title={t('cannot-create-shifts.title')} message={t(`cannot-create-shifts.${reason}`)} />
 }
 
-/** What the address asked for when the form opened. */
+/** What the address asked for when the form opened, and the client that it names now: a menu may lead here again. */
 function useStart(canNotify: boolean) {
   const [locationId] = useQueryParam({ name: 'locatie', castAs: 'number' })
   const [roleId] = useQueryParam({ name: 'rol', castAs: 'number' })
@@ -59,7 +59,6 @@ function useStart(canNotify: boolean) {
   const isClient = useAuthContext()?.user?.type === 'Client'
   const ownLocations = useClientContactLocations('Edit')
   const [start] = useState(() => ({
-    clientId,
     jobId,
     initialData: buildInitialBatch({
       locationId,
@@ -69,7 +68,7 @@ function useStart(canNotify: boolean) {
       notifiesWorkers: isClient || canNotify,
     }),
   }))
-  return start
+  return { ...start, clientId }
 }
 
 function useCreateBatch() {
