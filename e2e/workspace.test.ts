@@ -250,6 +250,10 @@ test('on a phone the menus, the way back, a pull for news and a turned screen do
   await firstJob(page).waitFor()
   const isMenuOpen = () => page.getByRole('button', { name: 'Meer' }).getAttribute('aria-expanded')
   await page.getByRole('button', { name: 'Meer' }).tap()
+  // the first page of a visit has none below it
+  await page.goBack()
+  await expect.poll(isMenuOpen).toBe('false')
+  await page.getByRole('button', { name: 'Meer' }).tap()
   await page.getByRole('dialog').getByRole('link', { name: 'Nieuwe vacature' }).tap()
   const title = page.getByLabel('Titel').first()
   await title.fill('Kok')
@@ -271,6 +275,10 @@ test('on a phone the menus, the way back, a pull for news and a turned screen do
   await page.goBack()
   await note.waitFor({ state: 'hidden' })
   expect(new URL(page.url()).pathname).toMatch(/^\/vacatures\/\d+$/)
+  await page.goBack()
+  await firstJob(page).waitFor()
+  await page.goBack()
+  await page.waitForURL('about:blank')
 })
 
 test('who has been here before soon has data on the screen', async () => {

@@ -1,7 +1,15 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { createBrowserHistory, createMemoryHistory } from './history'
 import { toHref } from './location'
+
+const listening = vi.spyOn(window, 'addEventListener')
+
+/** A page that has gone hears nothing more. */
+function leavePage() {
+  for (const [type, listener] of listening.mock.calls) window.removeEventListener(type, listener)
+}
+afterEach(leavePage)
 
 test('a memory history steps through its entries and drops those ahead on a push', () => {
   const history = createMemoryHistory('/a?x=1#y')
@@ -69,4 +77,60 @@ test('the page history follows the browser, and a stopped step back can become a
   history.replace('/drie')
   expect(seen).toHaveBeenLastCalledWith('push', '/drie', 'active')
   unblock()
+})
+
+test('the first page can hold up a step back; one that nothing holds up leaves without a word', async () => {
+  window.history.pushState(null, '', '/eerste')
+  let history = createBrowserHistory()
+  const seen = vi.fn()
+  history.listen(({ pathname }, action) => seen(action, pathname))
+  history.replace('/eerste?week=2', { tabId: 'one' })
+  const page = history.location
+  seen.mockClear()
+  const closeMenu = vi.fn()
+  const open = () => {
+    history.guardFirstPage()
+    return history.block((location, action) =>
+      action === 'pop' && location.state?.tabId === 'one' ? closeMenu : undefined,
+    )
+  }
+  const entries = window.history.length
+
+  for (const times of [1, 2]) {
+    const stopBlocking = open()
+    window.history.back()
+    await vi.waitFor(() => expect(closeMenu).toHaveBeenCalledTimes(times))
+    stopBlocking()
+  }
+  expect(history.location).toBe(page)
+  expect([history.canGoBack, history.look(-1)]).toEqual([false, undefined])
+  // one guard does for all menus, also after a reload
+  leavePage()
+  history = createBrowserHistory()
+  history.listen(({ pathname }, action) => seen(action, pathname))
+  open()()
+  expect(window.history.length).toBe(entries + 1)
+  expect(seen).not.toHaveBeenCalled()
+
+  history.push('/tweede')
+  expect(history.canGoBack).toBe(true)
+  window.history.back()
+  await vi.waitFor(() => expect(seen).toHaveBeenLastCalledWith('pop', '/eerste'))
+  expect(history.canGoBack).toBe(false)
+
+  // nothing lies below, as in an installed app
+  seen.mockClear()
+  const leave = vi.spyOn(window.history, 'go').mockImplementation(() => {})
+  history.replace('/eerste?week=3')
+  window.history.back()
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith(-1))
+  leave.mockRestore()
+  expect(seen.mock.calls).toEqual([['replace', '/eerste']])
+  expect(window.location.search).toBe('?week=3')
+  expect(history.canGoBack).toBe(false)
+  history.push('/derde')
+  expect(history.canGoBack).toBe(true)
+  expect(history.look(-1)?.search).toBe('?week=3')
+  history.go(-1)
+  await vi.waitFor(() => expect(seen).toHaveBeenLastCalledWith('pop', '/eerste'))
 })

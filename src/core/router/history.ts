@@ -35,6 +35,8 @@ export interface RouterHistory {
   listen: (listener: HistoryListener) => () => void
   /** Returns the function that takes the blocker away. */
   block: (blocker: HistoryBlocker) => () => void
+  /** Lets the blockers hear of a step back from the first page as well, which would leave the app unheard. */
+  guardFirstPage: () => void
 }
 
 const start: RouterLocation = { pathname: '/', search: '', hash: '' }
@@ -98,12 +100,16 @@ export function createMemoryHistory(first: NavigationTarget = '/'): RouterHistor
     },
     listen,
     block,
+    // nothing lies before it
+    guardFirstPage() {},
   }
 }
 
 interface EntryState {
   /** The entry's place, which tells how far the browser's buttons went. */
   index: number
+  /** The place of the first page: 1 where a guard lies below it, which is the same page once more. */
+  firstIndex?: number
   state?: LocationState
 }
 
@@ -115,49 +121,65 @@ export function createBrowserHistory(): RouterHistory {
   const { history, location: address } = window
   const { listen, block, notify, findObstacle } = createTransitions()
 
+  let index = 0
+  let firstIndex = 0
+  /** What is known of the entries, by their place. */
+  const places = new Map<number, RouterLocation>()
+
   /** An entry that the browser made itself, such as a typed fragment, gets its place here. */
   function readEntry(newIndex: number): EntryState {
     const saved: unknown = history.state
     if (isEntryState(saved)) return saved
-    history.replaceState({ index: newIndex }, '')
-    return { index: newIndex }
+    const entry = { index: newIndex, firstIndex }
+    history.replaceState(entry, '')
+    return entry
   }
   const readLocation = ({ state }: EntryState): RouterLocation => {
     const { pathname, search, hash } = address
     return { pathname, search, hash, state }
   }
+  function standOn(entry: EntryState) {
+    index = entry.index
+    firstIndex = entry.firstIndex ?? 0
+  }
+  function write(location: RouterLocation, action: 'push' | 'replace') {
+    const entry: EntryState = { index, firstIndex, state: location.state }
+    history[`${action}State`](entry, '', toHref(location))
+    places.set(index, location)
+  }
 
   const first = readEntry(0)
-  let index = first.index
+  standOn(first)
   let current = readLocation(first)
-  /** What is known of the entries, by their place. */
-  const places = new Map([[index, current]])
+  places.set(index, current)
   // a browser moves first and tells later: a stopped move is undone before anything takes its place
   let afterReturn: (() => void) | undefined
   /** The place of the entry that the app itself has asked for, and where it did. */
   let askedIndex: number | undefined
   let askedAt: RouterLocation | undefined
 
-  function navigate(target: NavigationTarget, state: LocationState | undefined, action: 'push' | 'replace') {
-    if (afterReturn) {
-      const before = afterReturn
-      afterReturn = () => {
-        before()
-        navigate(target, state, action)
-      }
-      return
+  /** Runs something once the browser stands where the app does. */
+  function onceReturned(run: () => void) {
+    const before = afterReturn
+    if (!before) return run()
+    afterReturn = () => {
+      before()
+      run()
     }
+  }
+
+  function navigate(target: NavigationTarget, state: LocationState | undefined, action: 'push' | 'replace') {
+    if (afterReturn) return onceReturned(() => navigate(target, state, action))
     const location = toLocation(target, current, state)
     const instead = findObstacle(location, action)
     if (instead) return instead()
-    if (action === 'push') history.pushState({ index: ++index, state: location.state }, '', toHref(location))
-    else history.replaceState({ index, state: location.state }, '', toHref(location))
+    if (action === 'push') index++
+    write(location, action)
     arrive(location, action)
   }
 
   function arrive(location: RouterLocation, action: NavigationAction) {
     current = location
-    places.set(index, location)
     notify(current, action)
   }
 
@@ -173,14 +195,19 @@ export function createBrowserHistory(): RouterHistory {
     const isOwnStep = entry.index === askedIndex
     askedIndex = undefined
     if (afterReturn) return finishReturn(entry.index)
-    const location = readLocation(entry)
+    const isLeaving = index === firstIndex && entry.index < index
+    const location = isLeaving ? current : readLocation(entry)
     const instead = findObstacle(location, 'pop', isOwnStep)
     if (instead) {
       afterReturn = instead
       return finishReturn(entry.index)
     }
-    index = entry.index
-    arrive(location, 'pop')
+    standOn(entry)
+    places.set(index, location)
+    if (!isLeaving) return arrive(location, 'pop')
+    // where nothing lies below the guard, the app goes on from there
+    write(current, 'replace')
+    history.go(-1)
   })
 
   return {
@@ -188,9 +215,9 @@ export function createBrowserHistory(): RouterHistory {
       return current
     },
     get canGoBack() {
-      return index > 0
+      return index > firstIndex
     },
-    look: (steps) => places.get(index + steps),
+    look: (steps) => (index + steps < firstIndex ? undefined : places.get(index + steps)),
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),
     go(steps) {
@@ -202,5 +229,11 @@ export function createBrowserHistory(): RouterHistory {
     },
     listen,
     block,
+    guardFirstPage: () =>
+      onceReturned(() => {
+        if (index > 0) return
+        index = firstIndex = 1
+        write(current, 'push')
+      }),
   }
 }

@@ -57,5 +57,6 @@ export function createTabHistory(
       browser.block((location, ...step) =>
         location.state?.tabId === id ? blocker(location, ...step) : undefined,
       ),
+    guardFirstPage: browser.guardFirstPage,
   }
 }

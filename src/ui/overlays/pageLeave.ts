@@ -34,6 +34,7 @@ export function useWayBack(onBack: (() => void) | undefined, layer: Element | nu
   const handleBack = useEffectEvent(() => onBack?.())
   useEffect(() => {
     if (!isOpen) return
+    history.guardFirstPage()
     return history.block((_, action, isOwnStep) => {
       // a menu that was opened while a form was being saved doesn't hold up the page
       const layers = [...document.querySelectorAll(isOwnStep ? openWindows : openLayers)]
