@@ -15,7 +15,6 @@ import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import { useClientsHearOfBookings } from '@/domain/messages/useMessageConfigurations'
-import { ServerShiftRatesProvider } from '@/domain/rates/shift/ServerShiftRatesProvider'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -48,6 +47,7 @@ import {
   type SelectedBooking,
   toBookShiftsRequest,
 } from './bookingRequest'
+import { ServerShiftRatesProvider } from './ServerShiftRatesProvider'
 
 const namespace = 'client.create-bookings'
 

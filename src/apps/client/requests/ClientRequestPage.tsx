@@ -1,5 +1,5 @@
-import { ServerShiftRatesProvider } from '@/domain/rates/shift/ServerShiftRatesProvider'
 import { Page } from '@/shell/page/Page'
+import { ServerShiftRatesProvider } from '../booking/ServerShiftRatesProvider'
 import { ClientRequestDetails } from './ClientRequestDetails'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import { ClientRequestProvider } from './model/ClientRequestProvider'

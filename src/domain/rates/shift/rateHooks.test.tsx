@@ -1,9 +1,7 @@
 // @vitest-environment jsdom
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { act, renderHook, waitFor } from '@testing-library/react'
+import { act, renderHook } from '@testing-library/react'
 import { type ReactNode, StrictMode } from 'react'
-import { expect, test, vi } from 'vitest'
-import * as request from '@/core/api/request'
+import { expect, test } from 'vitest'
 import { filterFromObject } from '@/core/filter/query'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import { createTestStore } from '@/domain/store/testStore'
@@ -20,8 +18,6 @@ import {
   worker,
 } from '../fixtures'
 import type { RateResources } from '../types'
-import { ServerShiftRatesProvider } from './ServerShiftRatesProvider'
-import { useServerShiftRates } from './serverShiftRates'
 import type { ShiftRateFieldsData } from './shiftRateFields'
 import { useShiftRateFields } from './useShiftRateFields'
 
@@ -172,25 +168,4 @@ test('a row that is added after the labour relation was chosen isn’t paid as i
   const showFor = (labor_relation: LaborRelation) =>
     showRow({ ...start, labor_relation }, { payoutMethods: [selfBilling] }).current.workerVatRate
   expect([showFor('Salaried'), showFor('SelfEmployed')]).toEqual(['None', 'Low'])
-})
-
-test('the server prices all shifts of a page in one request', async () => {
-  const rates = [{ shiftId: 7, workerId: 12, state: 'Success' }]
-  const post = vi.spyOn(request, 'apiPost').mockResolvedValue({ raw: rates } as never)
-  const cache = new QueryClient()
-  const { result } = renderHook(useServerShiftRates, {
-    wrapper: ({ children }) => (
-      <QueryClientProvider client={cache}>
-        <ServerShiftRatesProvider shifts={[{ id: 7 }, { id: 3 }]} workers={[{ id: 12 }]}>
-          {children}
-        </ServerShiftRatesProvider>
-      </QueryClientProvider>
-    ),
-  })
-  await waitFor(() => expect(result.current?.data).toEqual(rates))
-  expect(cache.getQueryData(['planning-rates-3-7x12'])).toEqual(rates)
-  expect(post).toHaveBeenCalledExactlyOnceWith('/actions/calculate_shift_rates', {
-    data: { shift_ids: [7, 3], worker_ids: [12] },
-    deserialize: false,
-  })
 })

@@ -7,6 +7,7 @@ import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { Worker } from '@/domain/records/people'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { SepaBatchBuilder } from './SepaBatchBuilder'
 
@@ -40,7 +41,7 @@ beforeEach(() => {
 
 const ofBram = workerInvoice(1, 'Bram', 'NL02ABNA0123456789')
 
-function renderBuilder(props: ComponentProps<typeof SepaBatchBuilder>) {
+function renderBuilder(props: ComponentProps<typeof SepaBatchBuilder>, workers: Worker[] = []) {
   const tenant = { id: 1, name: 'Vlot' } as Tenant
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
@@ -48,7 +49,7 @@ function renderBuilder(props: ComponentProps<typeof SepaBatchBuilder>) {
         <SepaBatchBuilder {...props} />
       </FeedbackProvider>
     </TenantContext>,
-    { workers: [] },
+    { workers },
   )
   return (name: RegExp) => screen.getByRole<HTMLButtonElement>('button', { name })
 }
@@ -76,6 +77,24 @@ test('who has no account is left out at a click, and what shows is what is sent'
       },
     ],
   })
+})
+
+test('an account that was missing is there once it is filled in; one that was seen stays', async () => {
+  const workers = [
+    workerInvoice(1, 'Bram', 'NL13TEST0123456789'),
+    workerInvoice(2, 'Noor', 'NL91ABNA0417164300'),
+  ]
+  const button = renderBuilder(
+    { invoices: [], workerInvoices: [ofBram, workerInvoice(2, 'Noor', null)] },
+    workers.map(({ worker }) => worker as Worker),
+  )
+  for (const box of screen.getAllByRole('checkbox').slice(-2)) fireEvent.click(box)
+  fireEvent.click(button(/Betaalbatch van € 200,00/))
+  await waitFor(() =>
+    expect(sent.at(-1)).toMatchObject({
+      transactions: [{ iban: 'NL02ABNA0123456789' }, { iban: 'NL91ABNA0417164300' }],
+    }),
+  )
 })
 
 test('what a colleague paid meanwhile is read again', async () => {

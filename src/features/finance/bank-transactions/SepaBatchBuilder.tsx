@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import { IbanDisplay } from '@/blocks/workers/IbanDisplay'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import { Figures } from '@/domain/display/values/Figures'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
@@ -37,8 +38,9 @@ interface SepaBatchBuilderProps {
 }
 
 /** Proposes a transfer for each invoice of a worker, for the user to select. */
-export function SepaBatchBuilder({ invoices, workerInvoices, credits, onOutdated }: SepaBatchBuilderProps) {
+export function SepaBatchBuilder({ invoices, credits, onOutdated, ...read }: SepaBatchBuilderProps) {
   const { t } = useI18n(texts)
+  const workerInvoices = useWithNewAccounts(read.workerInvoices)
   const [allowsDiscounting, setAllowsDiscounting] = useState(true)
   const proposals = useMemo(
     () =>
@@ -87,6 +89,22 @@ export function SepaBatchBuilder({ invoices, workerInvoices, credits, onOutdated
       </DataProvider>
     </SelectionProvider>
   )
+}
+
+/**
+ * An account that was missing is there once it has been filled in, such as in another tab. One that was there
+ * stays as the user has seen it: the platform refuses it when it has changed.
+ */
+function useWithNewAccounts(workerInvoices: readonly WorkerInvoice[]): readonly WorkerInvoice[] {
+  const workers = useSyncResource('workers')
+  return useMemo(() => {
+    const workersById = new Map(workers.map((worker) => [worker.id, worker]))
+    return workerInvoices.map((invoice) =>
+      invoice.worker?.iban
+        ? invoice
+        : { ...invoice, worker: workersById.get(invoice.worker_id) ?? invoice.worker },
+    )
+  }, [workerInvoices, workers])
 }
 
 function useProposalAttributes(showOpenCredits: boolean) {

@@ -1,14 +1,18 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
 import { postAction } from '@/core/actions/postAction'
+import { ServerShiftRatesContext } from '@/domain/rates/shift/serverShiftRates'
 import type { RecordId } from '@/domain/records/values'
-import { ServerShiftRatesContext } from './serverShiftRates'
+import { useReadAfterChanges } from '@/shell/dataviews/useReadAfterChanges'
 
 interface ServerShiftRatesProviderProps {
   shifts: readonly { id: RecordId }[]
   workers: readonly { id: RecordId }[]
   children: ReactNode
 }
+
+/** What prices depend on, as far as clients hear of it. */
+const pricedBy = ['shifts', 'workers', 'placements'] as const
 
 const listIds = (records: readonly { id: RecordId }[]): RecordId[] => records.map(({ id }) => id)
 
@@ -17,13 +21,18 @@ const joinSorted = (ids: readonly RecordId[]): string => ids.toSorted((a, b) => 
 /** Has the server price all shifts of a page at once, for users without the records that this takes. */
 export function ServerShiftRatesProvider({ shifts, workers, children }: ServerShiftRatesProviderProps) {
   const [shiftIds, workerIds] = [listIds(shifts), listIds(workers)]
-  const query = useQuery({
+  const read = {
     queryKey: [`planning-rates-${joinSorted(shiftIds)}x${joinSorted(workerIds)}`],
     queryFn: () => postAction('calculate_shift_rates', { shift_ids: shiftIds, worker_ids: workerIds }),
-    enabled: shiftIds.length > 0 && workerIds.length > 0,
+  }
+  const enabled = shiftIds.length > 0 && workerIds.length > 0
+  const query = useQuery({
+    ...read,
+    enabled,
     retry: 1,
     refetchOnReconnect: true,
     refetchOnWindowFocus: false,
   })
+  useReadAfterChanges({ read, resources: pricedBy, isPaused: !enabled || query.isFetching })
   return <ServerShiftRatesContext value={query}>{children}</ServerShiftRatesContext>
 }
