@@ -110,6 +110,22 @@ test('a client books a worker at the price of the agency; the other place stays 
   ).toEqual(['WorkerBooked', 'WorkerBooked'])
 })
 
+test('a worker whose later day is chosen first gets one placement, from the first day on', async () => {
+  const [worker_id] = workerIds
+  for (const placement of database.all('placements')) {
+    if (placement.worker_id === worker_id) database.remove('placements', placement.id)
+  }
+  const { id, ...later } = database.find('shifts', shiftId)!
+  const day = { date: '2024-09-01', starts_at: '2024-09-01 07:00:00', ends_at: '2024-09-01 15:30:00' }
+  const first = database.insert('shifts', { ...later, ...day })
+  database.insert('optations', { shift_id: first.id, worker_id, status: 'Active' })
+  const { shifts, bookings } = requestFor([worker_id])
+  const chosen = [...shifts, { shift_id: first.id, worker_id }]
+  expect((await act('klant', 'book_shifts', { shifts: chosen, bookings })).status).toBe(200)
+  const placements = database.all('placements').filter((placement) => placement.worker_id === worker_id)
+  expect(placements).toMatchObject([{ valid_from: day.date }])
+})
+
 test("a worker's next shift at a client is priced by the placement", async () => {
   await act('klant', 'book_shifts', requestFor([workerIds[0]]))
   const { id, created_at, updated_at, ...first } = database

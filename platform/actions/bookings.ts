@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit'
+import { pick, sortBy } from 'es-toolkit'
 import { z } from 'zod'
 import { type RateFields, rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
@@ -111,7 +111,8 @@ function addBooking(
   const findPlacement = createPlacementChooser(context, user.type === 'Staff' ? placements : [])
   const offered_terms: { [shiftId: number]: OfferedTerms } = {}
   const shifts: Shift[] = []
-  for (const engagement of engagements) {
+  // a new placement begins with its first shift, and holds for the later ones
+  for (const engagement of sortBy(engagements, [({ shift }) => shift.date])) {
     const { id, placement_type_id } = findPlacement(engagement)
     // the placement can have a rate of its own
     const rates = readRates(engagement.rates, { ...engagement.shift, placement_id: id }, engagement.worker)
