@@ -6,6 +6,7 @@ import { readStored, writeStored } from '@/core/util/persistentValue'
 import { type PublicHoliday, usePublicHolidays } from '@/domain/finance/publicHolidays'
 import type { HolidaySurcharge } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -24,7 +25,7 @@ import { Window } from '@/ui/windows/Window'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from '../surcharges/SurchargeRateFields'
 import { clockTime, toEndTime } from '../surcharges/surchargeRules'
 import { keepChosenValues, readValueModes, type ValueModes } from '../surcharges/surchargeValue'
-import { findHolidayProblem, generateHolidays } from './holidayRules'
+import { findHolidayProblem, generateHolidays, listChangedHolidays, sharedFields } from './holidayRules'
 
 type SharedFields = Omit<HolidaySurcharge, 'key' | 'date' | 'title'>
 
@@ -113,10 +114,32 @@ export function HolidayGeneratorModal({
             )}
           </FormSection>
           <SurchargeRateFields allowAdditionalRates={allowAdditionalRates} />
+          <ChangedDaysNotice existingHolidays={existingHolidays} generate={generate} />
           <GenerateButton year={year} />
         </Form>
       </Window>
     </Modal>
+  )
+}
+
+interface ChangedDaysNoticeProps extends Pick<HolidayGeneratorModalProps, 'existingHolidays'> {
+  generate: (data: GeneratorFields) => HolidaySurcharge[]
+}
+
+/** Days that are there already are chosen from the start, also when theirs is another surcharge. */
+function ChangedDaysNotice({ existingHolidays, generate }: ChangedDaysNoticeProps) {
+  const t = useBundleTranslator('modules.salary-houses.holidays.generator')
+  const data = useFormData<GeneratorFields>()
+  const changed = listChangedHolidays(existingHolidays, generate(data))
+  if (!changed.length) return null
+  const days = changed.map(({ title }) => title).join(', ')
+  return (
+    <InfoMessage
+      icon="exclamation-triangle"
+      iconColor="warning"
+      message={t(`changes.${data.replace ? 'replace' : 'add'}`, { days })}
+      padding={[0, 3]}
+    />
   )
 }
 
@@ -146,18 +169,6 @@ const usualHolidays: readonly string[] = [
 
 const isKeyList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every((key) => typeof key === 'string')
-
-const sharedFields = [
-  'from_time',
-  'until_time',
-  'percentage',
-  'amount',
-  'additional_rate_key',
-  'is_cumulative',
-  'on_call_percentage',
-  'on_call_amount',
-  'on_call_additional_rate_key',
-] as const satisfies readonly (keyof SharedFields)[]
 
 /** As the year has it already, else the days that were chosen last. */
 function buildInitialData(

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 import { listPublicHolidays } from '@/domain/finance/publicHolidays'
 import type { HolidaySurcharge } from '@/domain/records/rates'
-import { findHolidayProblem, generateHolidays, listHolidayYears, mergeHolidays } from './holidayRules'
+import {
+  findHolidayProblem,
+  generateHolidays,
+  listChangedHolidays,
+  listHolidayYears,
+  mergeHolidays,
+} from './holidayRules'
 
 const surcharge = { from_time: '00:00:00', until_time: '24:00:00', is_cumulative: false, percentage: 200 }
 
@@ -39,6 +45,25 @@ test('generated days take the place of those on their date, or of the whole year
   ]
   expect(list(true)).toEqual([['later', 'Dag later', 200], ...expected])
   expect(list(false)).toEqual([['party', 'Dag party', 200], ['later', 'Dag later', 200], ...expected])
+})
+
+test('days change that were there with another surcharge, or at other times', () => {
+  const existingHolidays = [
+    { ...build('same', '2026-01-01'), amount: null },
+    { ...build('dearer', '2026-12-25'), percentage: 250 },
+    { ...build('evening', '2026-12-31'), from_time: '18:00:00' },
+    { ...build('not chosen', '2026-04-27'), percentage: 250 },
+  ]
+  const generated = generateHolidays({
+    dates: ['2026-01-01', '2026-05-14', '2026-12-25', '2026-12-31'],
+    publicHolidays: listPublicHolidays(2026),
+    existingHolidays,
+    surcharge,
+  })
+  expect(listChangedHolidays(existingHolidays, generated).map(({ key }) => key)).toEqual([
+    'dearer',
+    'evening',
+  ])
 })
 
 const holiday = build('a', '2026-01-01')

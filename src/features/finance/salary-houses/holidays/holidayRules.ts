@@ -32,6 +32,19 @@ export function findHolidayProblem(
   return runsPastMidnight(holiday) ? { field: 'until_time', key: 'error.time-order' } : undefined
 }
 
+/** What the generated days of a year have alike. */
+export const sharedFields = [
+  'from_time',
+  'until_time',
+  'percentage',
+  'amount',
+  'additional_rate_key',
+  'is_cumulative',
+  'on_call_percentage',
+  'on_call_amount',
+  'on_call_additional_rate_key',
+] as const satisfies readonly (keyof HolidaySurcharge)[]
+
 interface GeneratedDays {
   dates: readonly ApiDate[]
   publicHolidays: readonly PublicHoliday[]
@@ -52,6 +65,16 @@ export const generateHolidays = ({
     if (known) return { ...surcharge, date, key: known.key, title: known.title }
     const day = publicHolidays.find((holiday) => holiday.date === date)
     return day ? { ...surcharge, date, key: `${day.key}-${date.slice(0, 4)}`, title: day.name } : []
+  })
+
+/** The days that are there already with another surcharge, or at other times, than they are about to get. */
+export const listChangedHolidays = (
+  existingHolidays: readonly HolidaySurcharge[],
+  generated: readonly HolidaySurcharge[],
+): HolidaySurcharge[] =>
+  existingHolidays.filter((holiday) => {
+    const next = generated.find(({ date }) => date === holiday.date)
+    return next && sharedFields.some((field) => (next[field] || null) !== (holiday[field] || null))
   })
 
 /** Puts the generated days of a year in the list; with `replace` they are the only ones of that year. */
