@@ -98,7 +98,9 @@ function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
         footerScrolls={useIsLowWindow()}
         footer={
           selection &&
-          !isLocked && <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
+          (!isLocked || answering.onBack) && (
+            <FindWorkActionButton {...{ shifts, selection, isLocked, isBusy, setIsBusy }} {...answering} />
+          )
         }
       >
         {isLocked && <LockNotice />}

@@ -26,6 +26,8 @@ interface FindWorkActionButtonProps {
   /** All that are on the screen. */
   shifts: readonly FindWorkShift[]
   selection: SelectionContextValue
+  /** The worker may only look. */
+  isLocked: boolean
   /** From which the worker came. */
   shiftAlert?: ShiftAlert
   onBack?: () => void
@@ -43,12 +45,12 @@ const modeIcons: Record<Exclude<OptateMode, 'Book'>, IconName> = {
 const namespace = 'components.find-work.shift-selection.action-button'
 
 /** Sends what the worker of the find-work context answers to the shifts. */
-export function FindWorkActionButton({ onBack, ...props }: FindWorkActionButtonProps) {
+export function FindWorkActionButton({ onBack, isLocked, ...props }: FindWorkActionButtonProps) {
   const { t } = useI18n(namespace)
   return (
     <Flex wrap gap={2} padding={3} justifyContent="center">
       {onBack && <Button size="large" plain muted icon="arrow-left" label={t('back')} onClick={onBack} />}
-      <AnswerButton {...props} />
+      {!isLocked && <AnswerButton {...props} />}
     </Flex>
   )
 }
@@ -80,7 +82,7 @@ function AnswerButton({
   onSuccess,
   isBusy,
   setIsBusy,
-}: Omit<FindWorkActionButtonProps, 'onBack'>) {
+}: Omit<FindWorkActionButtonProps, 'onBack' | 'isLocked'>) {
   const { t } = useI18n(namespace)
   const feedback = useFeedback()
   const { worker } = useFindWork()

@@ -88,10 +88,16 @@ afterEach(() => {
 const onSuccess = vi.fn()
 const page: { change?: (shifts: FindWorkShift[]) => void } = {}
 
-function Page({ shifts: atFirst, shiftAlert }: { shifts: FindWorkShift[]; shiftAlert?: ShiftAlert }) {
+interface PageProps {
+  shifts: FindWorkShift[]
+  shiftAlert?: ShiftAlert
+  onBack?: () => void
+}
+
+function Page({ shifts: atFirst, shiftAlert, onBack }: PageProps) {
   const [shifts, setShifts] = useState(atFirst)
   page.change = setShifts
-  return <FindWorkDetails shifts={shifts} shiftAlert={shiftAlert} onSuccess={onSuccess} />
+  return <FindWorkDetails shifts={shifts} shiftAlert={shiftAlert} onBack={onBack} onSuccess={onSuccess} />
 }
 
 function openDetails(
@@ -99,9 +105,11 @@ function openDetails(
   {
     shiftAlert,
     signup_state,
+    onBack,
     userType = 'Worker',
   }: {
     shiftAlert?: ShiftAlert
+    onBack?: () => void
     signup_state?: UserSignupState
     userType?: UserType
   } = {},
@@ -121,7 +129,7 @@ function openDetails(
     <Store>
       <FeedbackProvider>
         <FindWorkContext value={findWork}>
-          <Page shifts={shifts} shiftAlert={shiftAlert} />
+          <Page shifts={shifts} shiftAlert={shiftAlert} onBack={onBack} />
         </FindWorkContext>
       </FeedbackProvider>
     </Store>,
@@ -228,6 +236,13 @@ test('a newcomer may look, and only respond where newcomers may', () => {
   expect(canRespond('ReadOnly', 'PendingStaffValidation')).toBe(false)
   expect(canRespond('Full', 'PendingStaffValidation')).toBe(true)
   expect(canRespond('ReadOnly', 'Complete')).toBe(true)
+})
+
+test('staff who look for a newcomer can go back to the list', async () => {
+  const onBack = vi.fn()
+  openDetails([build(1)], { signup_state: 'PendingDocuments', userType: 'Staff', onBack })
+  await press('back')
+  expect(onBack).toHaveBeenCalled()
 })
 
 test('shifts stand by week, those of two years apart, and none can be chosen beside a booking', () => {
