@@ -34,9 +34,13 @@ export function createTabTrail(first: RouterLocation): TabTrail {
     look: (steps) => places[index + steps],
     arrive(location, action) {
       const href = toHref(location)
-      const known = action === 'pop' ? findNearest(href) : undefined
-      if (known !== undefined) index = known
-      const isNew = known === undefined && action !== 'replace' && !isPlace(index, href)
+      if (action === 'pop') {
+        const known = findNearest(href)
+        // from before a reload: what lies around it isn't known
+        if (known === undefined) places = [location]
+        index = known ?? 0
+      }
+      const isNew = action === 'push' && !isPlace(index, href)
       places = isNew ? [...places.slice(0, ++index), location] : places.with(index, location)
       for (const listener of [...listeners]) listener(location, action)
     },

@@ -147,6 +147,19 @@ test('stepping back on a page returns to its own last place, also after a look a
   expect(shownPlace(browser)).toBe(`${first!.id} /lijst`)
 })
 
+test('after a reload, too, a page that was gone back to leads on to what lies before it', () => {
+  const { browser, workspace, disconnect } = open('/lijst')
+  for (const path of ['/lijst/1/wijzigen', '/elders']) workspace.getState().activeTab.history.push(path)
+  disconnect()
+  const reloaded = createWorkspace(browser, workspace.describe())
+  reloaded.connect()
+  const { history } = reloaded.getState().activeTab
+  browser.go(-1)
+  history.go(-1)
+  expect(toHref(browser.location)).toBe('/lijst')
+  expect(history.canGoBack).toBe(false)
+})
+
 test('a page that navigates before the workspace follows the browser is not forgotten', () => {
   const browser = createMemoryHistory('/')
   const workspace = createWorkspace(browser)
