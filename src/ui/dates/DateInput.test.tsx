@@ -53,6 +53,7 @@ const stored = () => onChange.mock.calls.flat()
 
 test.each([
   ['5-3', {}, ['2026-03-05'], '5 maart 2026'],
+  ['29-2', { initialDate: parseDate('2028-06-10') }, ['2028-02-29'], '29 februari 2028'],
   ['ooit', {}, [], 'ooit'],
   ['9-6', { minDate: parseDate('2026-06-10') }, [], '9-6'],
   ['10-06-2026', {}, [], '10 juni 2026'],

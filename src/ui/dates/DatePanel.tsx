@@ -20,7 +20,7 @@ export interface DatePanelOptions extends DateBounds {
   allowMetaValue?: boolean
   showMonthSelect?: boolean
   showYearSelect?: boolean
-  /** In the month shown while there is no value; today by default. */
+  /** In the month shown while there is no value, and the year of what is typed without; today by default. */
   initialDate?: Date
 }
 

@@ -6,7 +6,7 @@ const iso = 'yyyy-MM-dd'
 
 const dayFirst = ['dd LLLL yyyy', 'dd-MM-yyyy', 'dd LLLL', 'dd-MM', 'dd LLL', 'd-M-yyyy', 'd-M', iso]
 
-/** The ways to write a date, in the order in which they are tried. Without a year it is this year. */
+/** The ways to write a date, in the order in which they are tried. */
 const formsByLocale: Record<Locale, readonly string[]> = {
   nl: dayFirst,
   en: ['MM-dd-yyyy', 'dd LLLL yyyy', 'dd LLLL', iso],
@@ -14,8 +14,17 @@ const formsByLocale: Record<Locale, readonly string[]> = {
   fr: dayFirst,
 }
 
+interface TypedDateOptions extends DateBounds {
+  /** Gives the year of a date that is typed without; this year by default. */
+  initialDate?: Date
+}
+
 /** The date that someone typed, as "yyyy-MM-dd"; nothing when it can't be read or lies out of bounds. */
-export function readTypedDate(text: string, locale: Locale, bounds: DateBounds = {}): string | undefined {
+export function readTypedDate(
+  text: string,
+  locale: Locale,
+  { initialDate = new Date(), ...bounds }: TypedDateOptions = {},
+): string | undefined {
   // Germans write "5.3.2026" and "5. März", the French "5/3/2026" and "1er mars"; some inputs show "5 mrt. '26"
   const written = text
     .replace(/(\d)[./](?=\d)/g, '$1-')
@@ -23,7 +32,10 @@ export function readTypedDate(text: string, locale: Locale, bounds: DateBounds =
     .replace(/\b1er\b/i, '1')
     .replace(/ ['’](?=[0-4]\d\s*$)/, ' 20')
     .replace(/ ['’](?=\d\d\s*$)/, ' 19')
-  const dates = formsByLocale[locale].map((form) => parseDate(written, form))
+  const year = toApiDate(initialDate).slice(0, 4)
+  const dates = formsByLocale[locale].map((form) =>
+    form.includes('yyyy') ? parseDate(written, form) : parseDate(`${written.trim()} ${year}`, `${form} yyyy`),
+  )
   const date = dates.find((candidate) => !Number.isNaN(candidate.getTime()))
   if (!date || !isWithinBounds(date, bounds)) return undefined
   const value = toApiDate(date)
@@ -43,7 +55,7 @@ export function findDayMistake(day: string, { minDate, maxDate }: DateBounds): D
 }
 
 /** Why there is no date to read in a text. */
-export function findDateMistake(text: string, locale: Locale, bounds: DateBounds): DateMistake {
-  const day = readTypedDate(text, locale)
-  return (day && findDayMistake(day, bounds)) || { reason: 'invalid' }
+export function findDateMistake(text: string, locale: Locale, options: TypedDateOptions): DateMistake {
+  const day = readTypedDate(text, locale, { initialDate: options.initialDate })
+  return (day && findDayMistake(day, options)) || { reason: 'invalid' }
 }

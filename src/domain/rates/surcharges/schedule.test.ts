@@ -16,7 +16,8 @@ import { getScheduleBaseRate, getSurchargeSchedule } from './schedule'
 import { groupShiftsBySurcharges } from './scheduleGroups'
 
 const overtime = buildSurcharge({ key: 'overtime', minimum_shift_duration: 8, amount: 2.5 })
-const house = buildSalaryHouse([saturday, overtime, { ...evening, on_call_percentage: 20 }, night], {
+const late = buildSurcharge({ key: 'late', from_time: '22:00:00', amount: 1 })
+const house = buildSalaryHouse([saturday, overtime, late, { ...evening, on_call_percentage: 20 }, night], {
   holiday_surcharges: [christmas, { ...christmas, key: 'other', date: '2026-12-31' }],
 })
 const [version] = house.versions
@@ -27,11 +28,12 @@ test('the schedule lists windows, other surcharges and the holidays of the shift
   expect(rows.map(({ key, times, hourlyRate, onCallRate }) => [key, times, hourlyRate, onCallRate])).toEqual([
     ['night', '00:00 - 06:00', 22.5, undefined],
     ['evening', '20:00 - 00:00', 18.75, 3],
+    ['late', '22:00 - 00:00', 16, undefined],
     ['overtime', undefined, 17.5, undefined],
     ['saturday', undefined, 22.5, undefined],
     ['christmas', undefined, 30, undefined],
   ])
-  expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(4)
+  expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(5)
   // half a cent counts up, as it does in what is paid
   expect(getSurchargeSchedule({ house, version: version!, baseRate: 8.29 })[0]?.hourlyRate).toBe(12.44)
 })

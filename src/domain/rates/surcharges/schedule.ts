@@ -97,8 +97,9 @@ function formatWindow(
   from: ApiTime | null | undefined,
   until: ApiTime | null | undefined,
 ): string | undefined {
-  if (!from || !until || (from.startsWith('00:00') && until.startsWith('24:00'))) return undefined
-  return [from, until].map(formatClock).join(' - ')
+  const [start, end] = [from || '00:00', until || '24:00']
+  if (start.startsWith('00:00') && end.startsWith('24:00')) return undefined
+  return [start, end].map(formatClock).join(' - ')
 }
 
 interface HourlyRates {

@@ -163,6 +163,14 @@ test('a mistake in another version is told by its period, and leads there', asyn
   expect(screen.getAllByRole('tab', { selected: true })[0]?.textContent).toBe('Vanaf 1 januari 2099')
 })
 
+test('a version that ends before it begins is refused', async () => {
+  const reversed = { ...version, valid_from: '2099-01-01', valid_through: '2098-12-31' }
+  show({ ...house, rate_type: 'OnlySurcharges', versions: [version, reversed] })
+  await save()
+  expect(sent).toEqual([])
+  await press(/^1 januari 2099 t\/m 31 december 2098, Geldig tot en met/)
+})
+
 test('a version by which hours are still to be priced goes after a question only', async () => {
   const showDialog = vi.fn(async () => false)
   const worked = { id: 1, date: '2025-12-30', salary_house_id: house.id }

@@ -4,9 +4,20 @@ import { agreedRateSchema } from '@/blocks/rates/rateAgreementSchema'
 import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { SalaryHouse } from '@/domain/records/rates'
-import { dayOf } from '@/domain/validity'
+import { dayOf, endsAfterStart } from '@/domain/validity'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const step = z.number().nullish()
+
+const day = z.string().nullish()
+
+/** One that ends before it begins would never count: the wages of before would go on. */
+const version = z
+  .object({ rate_agreement: agreedRateSchema.nullish(), valid_from: day, valid_through: day })
+  .refine(endsAfterStart, {
+    path: ['valid_through'],
+    message: '@ends_before_start' satisfies ValidationMessageKey,
+  })
 
 const missingNumber = (value: unknown) => ({
   code: z.ZodIssueCode.invalid_type,
@@ -21,13 +32,15 @@ function pickWhatCounts({ title, rate_type, scales, versions = [] }: Partial<Sal
   return {
     title,
     scales: rate_type === 'Scales' ? scales : null,
-    versions: versions.map(({ valid_through, rate_agreement }) =>
-      setsRate && !(valid_through && dayOf(valid_through) < today) ? { rate_agreement } : {},
-    ),
+    versions: versions.map(({ valid_from, valid_through, rate_agreement }) => ({
+      valid_from,
+      valid_through,
+      ...(setsRate && !(valid_through && dayOf(valid_through) < today) && { rate_agreement }),
+    })),
   }
 }
 
-/** The rules for a salary house: its title, what is needed to lay out its scales, and the rate that it sets. */
+/** The rules for a salary house: its title, what is needed to lay out its scales, its periods, and the rate that it sets. */
 export function useSalaryHouseSchema() {
   const t = useBundleTranslator('modules.salary-houses.form')
   return useMemo(() => {
@@ -54,7 +67,7 @@ export function useSalaryHouseSchema() {
     const house = z.object({
       title: z.string().min(3),
       scales: z.array(scale).nullish(),
-      versions: z.array(z.object({ rate_agreement: agreedRateSchema.nullish() })),
+      versions: z.array(version),
     })
     return z.preprocess((data) => pickWhatCounts(data as Partial<SalaryHouse>), house)
   }, [t])

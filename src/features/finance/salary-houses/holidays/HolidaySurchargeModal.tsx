@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { setYear } from '@/core/dates/calendar'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { HolidaySurcharge } from '@/domain/records/rates'
 import { DateInput } from '@/ui/dates/DateInput'
@@ -23,6 +24,8 @@ export type HolidayDraft = Partial<HolidaySurcharge> & Pick<HolidaySurcharge, 'k
 
 interface HolidaySurchargeModalProps extends Pick<SurchargeRateFieldsProps, 'allowAdditionalRates'> {
   surcharge: HolidayDraft
+  /** Of the dates that are typed without. */
+  year: number
   isNew: boolean
   onSubmit: (surcharge: HolidaySurcharge) => void
   onDelete: () => void
@@ -32,6 +35,7 @@ interface HolidaySurchargeModalProps extends Pick<SurchargeRateFieldsProps, 'all
 /** Edits the surcharge of one special day. */
 export function HolidaySurchargeModal({
   surcharge,
+  year,
   isNew,
   onSubmit,
   onDelete,
@@ -56,7 +60,7 @@ export function HolidaySurchargeModal({
           <FormSection transparent>
             <FieldRow>
               <FormField name="date" label={t('fields.date')} autoFocus={isNew}>
-                <DateInput />
+                <DateInput initialDate={setYear(new Date(), year)} />
               </FormField>
               <FormField name="title" label={t('fields.title')}>
                 <TextInput />

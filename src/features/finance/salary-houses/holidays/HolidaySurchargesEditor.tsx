@@ -31,6 +31,7 @@ export function HolidaySurchargesEditor({
   const holidays = value ?? noHolidays
   const thisYear = Number(toApiDate(new Date()).slice(0, 4))
   const [opened, setOpened] = useState<HolidayDraft>()
+  const [openYear, setOpenYear] = useState(thisYear)
   const [generatorYear, setGeneratorYear] = useState<number>()
   // as it is now: a colleague may change it meanwhile
   const stored = holidays.find(({ key }) => key === opened?.key)
@@ -44,7 +45,7 @@ export function HolidaySurchargesEditor({
 
   return (
     <Column role="group" {...groupAttributes}>
-      <Tabs inline startTab={String(thisYear)}>
+      <Tabs inline activeTab={String(openYear)} onSelectTab={(id) => setOpenYear(Number(id))}>
         {listHolidayYears(holidays, thisYear).map((year) => {
           const ofYear = listHolidaysOfYear(holidays, year)
           return (
@@ -78,6 +79,7 @@ export function HolidaySurchargesEditor({
       {opened && (
         <HolidaySurchargeModal
           surcharge={stored ?? opened}
+          year={openYear}
           isNew={isNew}
           onSubmit={(edited) =>
             change(

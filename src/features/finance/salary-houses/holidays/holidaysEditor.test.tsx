@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { screen, within } from '@testing-library/react'
+import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -54,4 +54,12 @@ test('the holidays of a year are added at once, and the next year offers the sam
   await openGenerator()
   expect(dialog().getByLabelText<HTMLInputElement>(/Koningsdag/).checked).toBe(false)
   expect(dialog().getByLabelText<HTMLInputElement>(/Nieuwjaarsdag/).checked).toBe(true)
+  await user.keyboard('{Escape}')
+
+  await user.click(screen.getByRole('button', { name: '[add-holiday]' }))
+  await user.type(dialog().getByLabelText('[fields.date]'), '31-12')
+  fireEvent.change(dialog().getByLabelText('[fields.title]'), { target: { value: 'Oudjaar' } })
+  fireEvent.change(dialog().getByLabelText('[fields.percentage]'), { target: { value: '150' } })
+  await press('[buttons.add]')
+  expect(read().at(-1)).toMatchObject({ title: 'Oudjaar', date: `${nextYear + 1}-12-31` })
 })

@@ -24,9 +24,7 @@ export interface SurchargeRateFieldsProps {
 /** What a surcharge pays, in a form that holds a surcharge with its `ValueModes`. */
 export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRateFieldsProps) {
   const t = useBundleTranslator(texts)
-  const { mode, on_call_mode, additional_rate_key } = useFormData<
-    ValueModes & { additional_rate_key?: string | null }
-  >()
+  const { mode, on_call_mode } = useFormData<ValueModes>()
   return (
     <FormSection transparent sub={sub} title={t('rate')} icon="coins">
       {allowAdditionalRates && <AdditionalRateField name="additional_rate_key" />}
@@ -36,7 +34,7 @@ export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRate
         </FormField>
         <ValueField mode={mode} />
       </FieldRow>
-      {!additional_rate_key && <CumulativeField />}
+      <CumulativeField />
       <FormSection sub title={t('on-call-rate')} icon={modelIcons.onCall.icon}>
         <FieldRow>
           <FormField name="on_call_mode" label={t('fields.mode')}>
@@ -86,33 +84,46 @@ const upToThreeDecimals: TransformValue<number | null> = {
 }
 
 function ValueField({ mode, prefix = '' }: { mode: ValueMode; prefix?: '' | 'on_call_' }) {
-  const t = useBundleTranslator(texts)
   return mode === 'amount' ? (
-    <FormField key="amount" name={`${prefix}amount`} label={t('fields.amount')}>
-      <CurrencyInput min={0} max={1000} />
-    </FormField>
+    <AmountField key="amount" prefix={prefix} />
   ) : (
     <PercentageField key="percentage" prefix={prefix} />
   )
 }
 
-/** Of the hourly rate, to show what a percentage makes of it. */
+/** Of the hourly rate, to show what a surcharge makes of it. */
 const exampleRate = 20
+
+function useExample() {
+  const t = useBundleTranslator(texts)
+  return (rate: number) => t('example', { base: formatCurrency(exampleRate), rate: formatCurrency(rate) })
+}
+
+/** Also for standing by the amount is added: who takes it for the whole rate would pay more than for work. */
+function AmountField({ prefix }: { prefix: '' | 'on_call_' }) {
+  const t = useBundleTranslator(texts)
+  const writeExample = useExample()
+  const name = `${prefix}amount`
+  const amount = useFormData<number | null | undefined>(name)
+  const info = compact([t('amount.meaning'), amount && writeExample(exampleRate + amount)])
+  return (
+    <FormField name={name} label={t('fields.amount')} info={info.join(' ')}>
+      <CurrencyInput min={0} max={1000} />
+    </FormField>
+  )
+}
 
 /** The percentage is of the whole rate: who takes it for the surcharge alone would pay less than the wage. */
 function PercentageField({ prefix }: { prefix: '' | 'on_call_' }) {
   const t = useBundleTranslator(texts)
+  const writeExample = useExample()
   const name = `${prefix}percentage`
   const percentage = useFormData<number | null | undefined>(name)
   const isTooLow = !prefix && !!percentage && percentage < 100
   const info = compact([
     isTooLow && t('percentage.less'),
     t('percentage.meaning'),
-    percentage &&
-      t('percentage.example', {
-        base: formatCurrency(exampleRate),
-        rate: formatCurrency((exampleRate * percentage) / 100),
-      }),
+    percentage && writeExample((exampleRate * percentage) / 100),
   ])
   return (
     <FormField

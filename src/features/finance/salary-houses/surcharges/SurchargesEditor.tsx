@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { randomKey } from '@/core/util/randomKey'
 import type { SurchargeRule } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { space } from '@/ui/theme/styles'
@@ -54,6 +55,7 @@ export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: Surc
         }
         onEditSurcharge={(key) => setOpened(surcharges.find((surcharge) => surcharge.key === key))}
       />
+      {!allowAdditionalRates && <NoEffectNotice surcharges={surcharges} />}
       <div>
         <Button plain icon="plus-circle" label={t('add-surcharge')} onClick={() => addSurcharge()} />
       </div>
@@ -69,6 +71,24 @@ export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: Surc
         />
       )}
     </Column>
+  )
+}
+
+/** Copied from a house with other rates, or from when this one had them. */
+function NoEffectNotice({ surcharges }: { surcharges: readonly SurchargeRule[] }) {
+  const t = useBundleTranslator('components.salary.surcharges.editor')
+  const titles = surcharges
+    .filter(({ additional_rate_key, percentage, amount }) =>
+      Boolean(additional_rate_key && (percentage ?? 100) === 100 && !amount),
+    )
+    .map(({ title }) => title)
+  if (!titles.length) return null
+  return (
+    <InfoMessage
+      icon="exclamation-triangle"
+      iconColor="warning"
+      message={t('no-effect', { titles: titles.join(', ') })}
+    />
   )
 }
 

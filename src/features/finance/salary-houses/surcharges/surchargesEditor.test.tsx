@@ -83,6 +83,22 @@ test('a surcharge keeps the value that was chosen, and loses the other', async (
   expect(read()).toEqual([{ ...evening, amount: 2.5, percentage: undefined }])
 })
 
+test('over another rate, too, a surcharge can take the place of others', async () => {
+  const read = show([{ ...evening, is_cumulative: true, additional_rate_key: 'night' }])
+  await user.click(screen.getByRole('button', { name: /Avond/ }))
+  await choose('[is-cumulative.label]', '[is-cumulative.false]')
+  await press('[buttons.edit]')
+  expect(read()).toMatchObject([{ is_cumulative: false, additional_rate_key: 'night' }])
+})
+
+test.each([
+  [{ percentage: undefined }, true],
+  [{ percentage: 150 }, false],
+])('where there is no other rate, a surcharge of it with %j pays nothing: %j', (value, isTold) => {
+  show([{ ...evening, additional_rate_key: 'night', ...value }], <SurchargesEditor name="surcharges" />)
+  expect(screen.queryByText('[no-effect]') !== null).toBe(isTold)
+})
+
 test('opening and saving a surcharge changes nothing in what it pays', async () => {
   const read = show([overtime])
   await user.click(screen.getByText('Overwerk'))
