@@ -305,6 +305,18 @@ test('a declared shift starts from what was declared, and is never outside its t
   expect(sent[1]?.shifts[0]).toMatchObject({ on_call_starts_at: leftAt, on_call_ends_at: leftAt })
 })
 
+test('who worked after all fills in the expenses anew, when nothing tells of them any more', async () => {
+  const absence = {
+    ...{ id: 1, shift_id: 2, components: [] },
+    shift_attributes: { is_cancelled: true, cancellation_reason: 'Sick' },
+  } as unknown as Declaration
+  const worked = { ...absence, id: 2, shift_id: 3, shift_attributes: {} } as Declaration
+  show({ editMode: true, existingDeclarations: [absence, worked], shifts: [shiftOn(2), shiftOn(3)] })
+  expect(screen.queryByRole('textbox', { name: 'Parkeren' })).toBeNull()
+  await press('[undo]')
+  screen.getByRole('textbox', { name: 'Parkeren' })
+})
+
 test('who changes one of many declared shifts leaves the others to whoever they wait for', async () => {
   const shifts = [shiftOn(2), shiftOn(3)]
   const existingDeclarations = shifts.map(

@@ -14,6 +14,7 @@ import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftPr
 import { orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import {
   buildShiftDeclaration,
+  listExpensesOfRow,
   listStartingExpenses,
   type PreparedShift,
   prepareShifts,
@@ -262,7 +263,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
                   shift={shift}
                   editMode={editMode}
                   enableComments={enableComments && !groupComments}
-                  enabledExpenseCostComponents={expenses}
+                  enabledExpenseCostComponents={listExpensesOfRow(shift, expenses)}
                   onAddExpense={setShiftToExpand}
                 />
               ),

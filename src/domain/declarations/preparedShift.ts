@@ -5,9 +5,14 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import { buildDeclaredExpenses, keepDeclaredExpenses, selectDeclarableExpenses } from './expenses'
+import {
+  buildDeclaredExpenses,
+  keepDeclaredExpenses,
+  orderDeclarableExpenses,
+  selectDeclarableExpenses,
+} from './expenses'
 import { isDeclarationLocked } from './lock'
-import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
+import { type SummedDeclaration, sumDeclarations, sumWorkedDeclarations } from './sumDeclarations'
 
 /** A shift as a declaring form needs it; its settings hold only the expenses of its day. */
 export interface PreparedShift extends Shift {
@@ -96,4 +101,17 @@ export function listStartingExpenses(
     ]),
     ({ id }) => id,
   )
+}
+
+/**
+ * The expenses that have a field in a shift's row. Where nothing tells any more what was declared before "not worked",
+ * whoever undoes that sees all there may have been: hidden, they would be gone unnoticed.
+ */
+export function listExpensesOfRow(
+  { declarations = [], declaration_settings }: Pick<PreparedShift, 'declarations' | 'declaration_settings'>,
+  enabled: readonly CostComponent[],
+): readonly CostComponent[] {
+  if (!declarations.length || sumWorkedDeclarations(declarations)) return enabled
+  const possible = orderDeclarableExpenses(declaration_settings).map(({ cost_component }) => cost_component)
+  return uniqBy([...enabled, ...compact(possible)], ({ id }) => id)
 }
