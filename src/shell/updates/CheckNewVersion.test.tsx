@@ -7,7 +7,8 @@ import { BroadcasterContext } from '@/core/realtime/context'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CheckNewVersion } from './CheckNewVersion'
 
-test('only another build is a new version, which takes no key from who is typing', async () => {
+/** A page where someone may type, and what tells it of a new build. */
+function openPage() {
   let deploy: (payload: { commitHash: string }) => void = () => {}
   const broadcaster: Broadcaster = {
     listen: ({ onEvent }) => {
@@ -22,12 +23,26 @@ test('only another build is a new version, which takes no key from who is typing
       <CheckNewVersion />
     </BroadcasterContext>,
   )
+  return (commitHash: string) => act(async () => deploy({ commitHash }))
+}
+
+test('only another build is a new version, which takes no key from who is typing', async () => {
+  const deploy = openPage()
   const title = screen.getByRole<HTMLInputElement>('textbox')
   await userEvent.type(title, 'Cook')
-  await act(async () => deploy({ commitHash: import.meta.env.VITE_COMMIT_HASH }))
+  await deploy(import.meta.env.VITE_COMMIT_HASH)
   expect(screen.queryByRole('dialog')).toBeNull()
-  await act(async () => deploy({ commitHash: 'f'.repeat(40) }))
+  await deploy('f'.repeat(40))
   expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
   await userEvent.keyboard(' wanted')
   expect(title.value).toBe('Cook wanted')
+})
+
+test('a browser that keeps its storage closed is offered the new version too', async () => {
+  const getRegistrations = async () => {
+    throw new DOMException('The user denied permission to use Service Worker.', 'NotSupportedError')
+  }
+  Object.defineProperty(navigator, 'serviceWorker', { value: { getRegistrations }, configurable: true })
+  await openPage()('f'.repeat(40))
+  expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
 })

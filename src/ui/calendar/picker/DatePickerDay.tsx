@@ -104,6 +104,7 @@ const Dot = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
   height: 5px;
   border-radius: ${radius('full')};
   background: ${({ color, theme }) => themeColor(color)({ theme })};
+  forced-color-adjust: none;
 `
 
 const Day = styled.div`
