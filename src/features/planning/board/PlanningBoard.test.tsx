@@ -23,6 +23,7 @@ import {
   type PlanningShift,
   usePlanning,
 } from './planningContext'
+import { ShiftAudiences } from './toolbar/ShiftAudiences'
 import { usePlanningAtoms } from './usePlanningAtoms'
 
 const removeFromConcept = vi.hoisted(() => vi.fn())
@@ -353,4 +354,24 @@ test.each([0, 1])('workers can be called for a board with %d shifts only if ther
   showBoard({ shifts: [createShift(1, '2026-03-09')].slice(0, count) }, <PlanningCommunicationPanel />)
   const call = screen.getByRole<HTMLButtonElement>('button', { name: 'Urgente oproep doen' })
   expect(call.disabled).toBe(!count)
+})
+
+test.each([
+  ['Default', 'Zichtbaar voorVaste kern'],
+  ['Planner', ''],
+] as const)('the board says of shifts with the flow %s: "%s"', (flow_preset, text) => {
+  const shift = {
+    ...createShift(1, '2026-03-09'),
+    audience: 'Pool',
+    audience_pool_id: 4,
+    flow_preset,
+  } as const
+  const pools = [{ id: 4, pool_type: 'Workers', title: 'Vaste kern' }]
+  const { container } = renderForUser(
+    <Router history={history}>
+      <ShiftAudiences shifts={[shift]} />
+    </Router>,
+    { pools, locations: [], clients: [], roles: [] },
+  )
+  expect(container.textContent).toBe(text)
 })

@@ -219,6 +219,14 @@ test('problems are explained, with the shifts that have them', async () => {
   expect(screen.queryByRole('button', { name: /bevestigen/ })).toBeNull()
 })
 
+test('a shift without the type that its rate goes by can be given one', async () => {
+  const [agreement] = records.workerRateAgreements
+  const rate = { type: 'ShiftTypeSet', shift_type_set_id: 1, shift_type_rates: {} }
+  await openScreen([1], { workerRateAgreements: [{ ...agreement, rate }] })
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Kies een diensttype' })))
+  expect(history.location.pathname).toBe('/diensten/wijzigen/1')
+})
+
 test.each([true, false])(
   'a missing placement can be made by hand where that is allowed: %s',
   async (isAllowed) => {

@@ -12,15 +12,17 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 
 interface ShiftAudiencesProps {
-  shifts: readonly Pick<Shift, 'audience' | 'audience_pool_id'>[]
+  shifts: readonly Pick<Shift, 'audience' | 'audience_pool_id' | 'flow_preset'>[]
 }
 
 /** To whom the shifts on the board are offered, unless that is simply everyone. */
 export function ShiftAudiences({ shifts }: ShiftAudiencesProps) {
   const t = useBundleTranslator('modules.planning.toolbar')
   const word = useBundleTranslator('words')
-  const audiences = uniq(shifts.map(({ audience }) => audience))
-  const pools = useSyncModels('pools', uniq(compact(shifts.map(getAudiencePoolId))))
+  // no worker sees those that only planners fill
+  const offered = shifts.filter(({ flow_preset }) => flow_preset !== 'Planner')
+  const audiences = uniq(offered.map(({ audience }) => audience))
+  const pools = useSyncModels('pools', uniq(compact(offered.map(getAudiencePoolId))))
   if (audiences.every((audience) => audience === 'Everyone')) return null
 
   const list = audiences.map((audience) =>

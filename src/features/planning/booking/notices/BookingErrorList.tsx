@@ -74,6 +74,14 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
             openLinkInNewTab
           />
         )}
+        {error.code.endsWith(':ShiftHasNoShiftType') && error.shiftIds && (
+          <LinkButton
+            icon={modelIcons.shiftType.icon}
+            linkTo={staffRoutes.shifts.edit(error.shiftIds)}
+            label={t('choose-shift-type')}
+            openLinkInNewTab
+          />
+        )}
         {settingsLink && <LinkButton {...settingsLink} icon="cogs" openLinkInNewTab />}
         {!settingsLink && error.placementId && (
           <LinkButton
