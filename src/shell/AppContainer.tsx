@@ -1,7 +1,9 @@
 import styled from '@emotion/styled'
+import { useSetAtom } from 'jotai'
 import { type ReactNode, useLayoutEffect } from 'react'
 import { useTenant } from '@/core/tenant/context'
 import { fontWeight, lineHeight, themeColor } from '@/ui/theme/styles'
+import { documentTitleState } from './page/documentTitle'
 
 /** The outermost frame: all that shows once the agency is known. */
 export function AppContainer({ children }: { children: ReactNode }) {
@@ -13,6 +15,9 @@ export function AppContainer({ children }: { children: ReactNode }) {
       document.title = name
     }
   }, [name])
+  // else the next user's window has it until their first page shows
+  const setPageTitle = useSetAtom(documentTitleState)
+  useLayoutEffect(() => () => setPageTitle(undefined), [setPageTitle])
   return (
     <Frame>
       <Layer>{children}</Layer>

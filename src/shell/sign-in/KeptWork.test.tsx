@@ -1,11 +1,14 @@
 // @vitest-environment jsdom
 import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { expect, test } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AppContainer } from '../AppContainer'
+import { DocumentTitle } from '../frame/DocumentTitle'
+import { useSetDocumentTitle } from '../page/documentTitle'
 import { KeptWork } from './KeptWork'
 
 function App() {
@@ -48,4 +51,30 @@ test('who was typing when the app locked goes on typing in the same place', asyn
   expect(document.activeElement).toBe(title)
   await user.keyboard(' wanted')
   expect(title.value).toBe('Cook wanted')
+})
+
+function Page({ title }: { title?: string }) {
+  const setTitle = useSetDocumentTitle()
+  useEffect(() => setTitle(title), [setTitle, title])
+  return <DocumentTitle />
+}
+
+test('the window doesn’t name the page while the app is locked, nor once its user signs out there', () => {
+  const app = (userId?: number, isLocked = false) => (
+    <TenantContext value={{ tenant: { name: 'Vlot' } } as SelectedTenant}>
+      {userId && (
+        <KeptWork key={userId} isLocked={isLocked}>
+          <AppContainer>
+            <Page title={userId === 1 ? 'Anna Bos' : undefined} />
+          </AppContainer>
+        </KeptWork>
+      )}
+    </TenantContext>
+  )
+  const { rerender } = renderInTheme(app(1))
+  const titles = [app(1, true), app(1), app(1, true), app(), app(2)].map((next) => {
+    rerender(next)
+    return document.title
+  })
+  expect(titles).toEqual(['Vlot', 'Anna Bos - Vlot', 'Vlot', 'Vlot', 'Vlot'])
 })

@@ -14,10 +14,11 @@ interface KeptWorkProps {
 /** Keeps the app as it is, half filled in and scrolled, out of sight and reach while the lock screen shows. */
 export const KeptWork = ({ isLocked, children }: KeptWorkProps) => (
   <Hideable isHidden={isLocked}>
+    {/* before the work: when both go, the work has the last word on the window's name */}
+    {isLocked && <Absence />}
     <Work isLocked={isLocked} inert={isLocked}>
       {children}
     </Work>
-    {isLocked && <Absence />}
   </Hideable>
 )
 
