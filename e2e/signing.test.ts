@@ -72,6 +72,8 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
 
   await page.reload()
   await page.getByText('Je hebt dit contract al ondertekend.').waitFor()
+  await page.getByRole('button', { name: /^Naar / }).click()
+  await page.getByRole('button', { name: 'Inloggen' }).waitFor()
   await page.goto(app.address(path.slice(0, -1)))
   await page.getByText('Deze link klopt niet').waitFor()
 })

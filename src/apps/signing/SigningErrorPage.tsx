@@ -3,6 +3,7 @@ import { PublicPageFrame } from '@/shell/tenant/PublicPageFrame'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
+import { ToAgencyButton } from './ToAgencyButton'
 
 export function SigningErrorPage({ error }: { error: unknown }) {
   const { t } = useI18n('signing.error')
@@ -12,6 +13,7 @@ export function SigningErrorPage({ error }: { error: unknown }) {
         <WindowSection>
           <Callout icon="exclamation-triangle" title={t('title')} error={error} />
         </WindowSection>
+        <ToAgencyButton />
       </Window>
     </PublicPageFrame>
   )

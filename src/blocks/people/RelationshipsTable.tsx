@@ -93,8 +93,9 @@ interface TableScope {
   groupByWorker: boolean
 }
 
-/** The shifts table with the shifts that a row stands for: those of a merged row are of several places. */
-function getShiftsPage({ worker_id, client_id, location_id }: Relationship, scope: TableScope): string {
+/** The shifts table with the worked shifts that a row counts: those of a merged row are of several places. */
+function getShiftsPage(relationship: Relationship, scope: TableScope): string {
+  const { worker_id, client_id, location_id, last_worked_shift_date } = relationship
   const { clientId, locationId, groupByClient, groupByWorker } = scope
   const place = groupByWorker
     ? { client_id: clientId, location_id: locationId }
@@ -104,8 +105,14 @@ function getShiftsPage({ worker_id, client_id, location_id }: Relationship, scop
   const conditions = mapValues({ worker_id, ...place }, (id) =>
     id === undefined ? undefined : { type: 'ModelId', operator: 'IN', values: [id] },
   )
+  const worked = {
+    status: ['Booked', 'Declared'],
+    date: last_worked_shift_date
+      ? { type: 'Date', operator: '<=', value: last_worked_shift_date }
+      : undefined,
+  }
   // no view: the one that was last chosen there has other shifts
-  return withFilterParameter(`${staffRoutes.shifts.overview}?view=`, conditions)
+  return withFilterParameter(`${staffRoutes.shifts.overview}?view=`, { ...conditions, ...worked })
 }
 
 /** What never happened needs no line on a card. */

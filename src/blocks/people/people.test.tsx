@@ -121,7 +121,7 @@ test('only what a worker called off itself counts, until the others are asked fo
   expect(screen.queryByRole('switch')).toBeNull()
 })
 
-test('a merged relationship leads to the shifts that it counts', () => {
+test('a relationship, merged or not, leads to the worked shifts that it counts', () => {
   const relationship = (id: number, location_id: number, last_worked_shift_date: string) => ({
     ...{ id, location_id, worker_id: 5, client_id: 7, status: 'Active', last_worked_shift_date },
     ...{ number_of_worked_shifts: 2, number_of_worked_hours: 16 },
@@ -147,14 +147,20 @@ test('a merged relationship leads to the shifts that it counts', () => {
     screen.getAllByRole('link', { name: /gewerkt|diensten/ }).map((link) => {
       const [path, query] = link.getAttribute('href')?.split('?') ?? []
       const filter = decompressFilter(new URLSearchParams(query).get('filter') ?? '') as {
-        q: { key: string; values: number[] }[]
+        q: { key: string; operator: string; value?: string; values?: unknown[] }[]
       }
-      return [path, ...filter.q.map(({ key, values }) => `${key}: ${values}`)]
+      return [
+        path,
+        ...filter.q.map(({ key, operator, value, values }) => `${key} ${operator} ${values ?? value}`),
+      ]
     })
+  const worked = (date: string) => ['status IN Booked,Declared', `date <= ${date}`]
   expect(readLinks()).toEqual([
-    ['/diensten/tabel', 'worker_id: 5', 'location_id: 4'],
-    ['/diensten/tabel', 'worker_id: 5', 'location_id: 3'],
+    ['/diensten/tabel', 'worker_id IN 5', 'location_id IN 4', ...worked('2026-03-08')],
+    ['/diensten/tabel', 'worker_id IN 5', 'location_id IN 3', ...worked('2026-03-01')],
   ])
   fireEvent.click(screen.getByRole('switch', { name: 'Groeperen per kandidaat' }))
-  expect(readLinks()).toEqual([['/diensten/tabel', 'worker_id: 5', 'client_id: 7']])
+  expect(readLinks()).toEqual([
+    ['/diensten/tabel', 'worker_id IN 5', 'client_id IN 7', ...worked('2026-03-08')],
+  ])
 })

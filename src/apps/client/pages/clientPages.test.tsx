@@ -2,6 +2,8 @@
 import { fireEvent, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { FilterQuery } from '@/core/filter/query'
+import { decompressFilter } from '@/core/query/compressedFilter'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -13,6 +15,7 @@ import { ClientDashboardPage } from './ClientDashboardPage'
 import { ClientWorkerPage } from './ClientWorkerPage'
 import { ClientWorkersPage } from './ClientWorkersPage'
 import { ClientWorkersTable } from './ClientWorkersTable'
+import { shiftsLink } from './shiftsLink'
 
 vi.mock('../../portal/MobileAppAdvertCard', () => ({ MobileAppAdvertCard: () => null }))
 
@@ -140,6 +143,15 @@ test.each([
     optations: [2, 1].map((shift_id, id) => ({ id, shift_id, worker_id: 7, status: 'Active' })),
   })
   expect(screen.queryAllByText('Wim wil voor je werken')).toHaveLength(count)
+})
+
+test('a link to some shifts leaves the view that was last chosen, which they would else change', () => {
+  const filter = {
+    q: [{ key: 'worker_id', type: 'ModelId', operator: 'IN', values: [7] }],
+  } satisfies FilterQuery
+  const { searchParams } = new URL(shiftsLink(filter), 'https://agency.example')
+  expect(searchParams.get('view')).toBe('')
+  expect(decompressFilter(searchParams.get('filter') ?? '')).toEqual(filter)
 })
 
 test.each([

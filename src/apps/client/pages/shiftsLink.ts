@@ -1,7 +1,8 @@
 import type { FilterQuery } from '@/core/filter/query'
-import { compressFilter } from '@/core/query/compressedFilter'
+import { withFilterParameter } from '@/core/query/withFilterParameter'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 
 /** The address of the table with the client's shifts that match a filter. */
 export const shiftsLink = (filter: FilterQuery): string =>
-  `${clientRoutes.calendar.shifts}?filter=${compressFilter(filter)}`
+  // no view: this filter would else show as a change of the one that was last chosen there
+  withFilterParameter(`${clientRoutes.calendar.shifts}?view=`, filter)
