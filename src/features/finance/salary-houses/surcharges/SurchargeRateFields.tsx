@@ -32,7 +32,7 @@ export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRate
         <FormField name="mode" label={t('fields.mode')}>
           <Select options={useModeOptions()} />
         </FormField>
-        <ValueField mode={mode} />
+        <ValueField mode={mode} prefix="" allowAdditionalRates={allowAdditionalRates} />
       </FieldRow>
       <CumulativeField />
       <FormSection sub title={t('on-call-rate')} icon={modelIcons.onCall.icon}>
@@ -40,7 +40,9 @@ export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRate
           <FormField name="on_call_mode" label={t('fields.mode')}>
             <Select options={[{ value: null, label: t('mode.not-set'), icon: 'ban' }, ...useModeOptions()]} />
           </FormField>
-          {on_call_mode && <ValueField mode={on_call_mode} prefix="on_call_" />}
+          {on_call_mode && (
+            <ValueField mode={on_call_mode} prefix="on_call_" allowAdditionalRates={allowAdditionalRates} />
+          )}
         </FieldRow>
         {on_call_mode && allowAdditionalRates && <AdditionalRateField name="on_call_additional_rate_key" />}
       </FormSection>
@@ -83,12 +85,21 @@ const upToThreeDecimals: TransformValue<number | null> = {
   uncast: (typed) => typed && Number(typed.toFixed(3)),
 }
 
-function ValueField({ mode, prefix = '' }: { mode: ValueMode; prefix?: '' | 'on_call_' }) {
-  return mode === 'amount' ? (
-    <AmountField key="amount" prefix={prefix} />
-  ) : (
-    <PercentageField key="percentage" prefix={prefix} />
-  )
+interface ValueFieldProps {
+  prefix: '' | 'on_call_'
+  /** It counts over an additional rate in place of the base rate. */
+  isOverOther: boolean
+}
+
+function ValueField({
+  mode,
+  prefix,
+  allowAdditionalRates,
+}: Pick<ValueFieldProps, 'prefix'> &
+  Pick<SurchargeRateFieldsProps, 'allowAdditionalRates'> & { mode: ValueMode }) {
+  const otherRate = useFormData<string | null | undefined>(`${prefix}additional_rate_key`)
+  const Field = mode === 'amount' ? AmountField : PercentageField
+  return <Field key={mode} prefix={prefix} isOverOther={Boolean(allowAdditionalRates && otherRate)} />
 }
 
 /** Of the hourly rate, to show what a surcharge makes of it. */
@@ -100,12 +111,15 @@ function useExample() {
 }
 
 /** Also for standing by the amount is added: who takes it for the whole rate would pay more than for work. */
-function AmountField({ prefix }: { prefix: '' | 'on_call_' }) {
+function AmountField({ prefix, isOverOther }: ValueFieldProps) {
   const t = useBundleTranslator(texts)
   const writeExample = useExample()
   const name = `${prefix}amount`
   const amount = useFormData<number | null | undefined>(name)
-  const info = compact([t('amount.meaning'), amount && writeExample(exampleRate + amount)])
+  const info = compact([
+    t(isOverOther ? 'amount.over-other' : 'amount.meaning'),
+    amount && writeExample(exampleRate + amount),
+  ])
   return (
     <FormField name={name} label={t('fields.amount')} info={info.join(' ')}>
       <CurrencyInput min={0} max={1000} />
@@ -114,15 +128,15 @@ function AmountField({ prefix }: { prefix: '' | 'on_call_' }) {
 }
 
 /** The percentage is of the whole rate: who takes it for the surcharge alone would pay less than the wage. */
-function PercentageField({ prefix }: { prefix: '' | 'on_call_' }) {
+function PercentageField({ prefix, isOverOther }: ValueFieldProps) {
   const t = useBundleTranslator(texts)
   const writeExample = useExample()
   const name = `${prefix}percentage`
   const percentage = useFormData<number | null | undefined>(name)
-  const isTooLow = !prefix && !!percentage && percentage < 100
+  const isTooLow = !prefix && !isOverOther && !!percentage && percentage < 100
   const info = compact([
     isTooLow && t('percentage.less'),
-    t('percentage.meaning'),
+    t(isOverOther ? 'percentage.over-other' : 'percentage.meaning'),
     percentage && writeExample((exampleRate * percentage) / 100),
   ])
   return (

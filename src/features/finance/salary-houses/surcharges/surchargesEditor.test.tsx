@@ -87,6 +87,8 @@ test('over another rate, too, a surcharge can take the place of others', async (
   const read = show([{ ...evening, is_cumulative: true, additional_rate_key: 'night' }])
   await user.click(screen.getByRole('button', { name: /Avond/ }))
   await choose('[is-cumulative.label]', '[is-cumulative.false]')
+  // a percentage is of that rate too
+  dialog().getByText(/percentage.over-other/)
   await press('[buttons.edit]')
   expect(read()).toMatchObject([{ is_cumulative: false, additional_rate_key: 'night' }])
 })
