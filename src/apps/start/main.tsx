@@ -1,5 +1,6 @@
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
+import { keepTranslatedTexts } from '@/core/device/pageTranslation'
 import { isInMobileShell, shell } from '@/core/device/shell'
 import { matchPath } from '@/core/router/patterns'
 import { injectFeedbackWidget } from '@/shell/feedbackWidget'
@@ -9,6 +10,8 @@ import { signingPattern } from './SigningRouter'
 if (isInMobileShell()) {
   shell.notifyAppReady().catch((error) => console.warn('Failed telling that the app is ready', error))
 }
+
+keepTranslatedTexts()
 
 const element = document.getElementById('app')
 if (!element) throw new Error('The page has no place for the app')
