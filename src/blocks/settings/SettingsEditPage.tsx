@@ -19,8 +19,8 @@ interface SettingsEditPageProps {
   /** Where to go once the record is deleted; by default to the list. */
   redirectTo?: string
   layoutProps?: ComponentProps<typeof TabbedRoutePage>
-  /** Above the question whether to delete it: who notices. */
-  usage?: ReactNode
+  /** Draws the question whether to delete it, below who notices. */
+  renderUsage?: (question: ReactNode) => ReactNode
   /** The form. */
   children: ReactNode
 }
@@ -33,7 +33,7 @@ export function SettingsEditPage({
   deleteTab = 'verwijderen',
   redirectTo,
   layoutProps,
-  usage,
+  renderUsage = (question) => question,
   children,
 }: SettingsEditPageProps) {
   const { t, word } = useI18n(i18nPrefix)
@@ -52,8 +52,9 @@ export function SettingsEditPage({
           title={t('tabs.delete', { defaultValue: word('delete') })}
           secondary
         >
-          {usage}
-          <DeleteModelForm model={model} resource={resource} onDeleted={() => redirectTo ?? indexPath} />
+          {renderUsage(
+            <DeleteModelForm model={model} resource={resource} onDeleted={() => redirectTo ?? indexPath} />,
+          )}
         </Tab>
       )}
     </TabbedRoutePage>

@@ -62,17 +62,15 @@ export function CreatePayoutForm() {
 function PayoutFields() {
   const { t } = useI18n(texts)
   const [methodId] = useFieldValue<RecordId | undefined>('payout_method_id')
-  const {
-    records = noDeclarations,
-    isFresh,
-    isFetching,
-    error,
-    refetch,
-  } = useUpToDateApiQuery<Declaration>('/compositions/declarations/payable_declarations', withLines, [
-    'declarations',
-    'shifts',
-  ])
-  const payable = useMemo(() => groupDeclarationsByShift(records).filter(canBeSettled), [records])
+  const { records, isFresh, isFetching, error, refetch } = useUpToDateApiQuery<Declaration>(
+    '/compositions/declarations/payable_declarations',
+    withLines,
+    ['declarations', 'shifts'],
+  )
+  const payable = useMemo(
+    () => groupDeclarationsByShift(records ?? noDeclarations).filter(canBeSettled),
+    [records],
+  )
   const ofMethod = useMemo(
     () => payable.filter(({ payout_method_id }) => payout_method_id && payout_method_id === methodId),
     [payable, methodId],
@@ -81,7 +79,7 @@ function PayoutFields() {
   return (
     <>
       <FormSection>
-        <PayoutMethodField shifts={payable} />
+        <PayoutMethodField shifts={records && payable} />
       </FormSection>
       <FormSection title={t('sections.filter')} icon="calendar">
         {!isFresh ? (
@@ -107,19 +105,22 @@ function PayoutFields() {
   )
 }
 
-/** Each method with the number of shifts that it can pay. */
-function PayoutMethodField({ shifts }: { shifts: readonly Shift[] }) {
+/** Each method with the number of shifts that it can pay, once they are known. */
+function PayoutMethodField({ shifts }: { shifts: readonly Shift[] | undefined }) {
   const translateEnum = useTranslateEnum()
   const { locale } = useLocale()
   const methods = useSyncResource('payoutMethods')
-  const counts = useMemo(() => countBy(shifts, ({ payout_method_id }) => payout_method_id ?? 0), [shifts])
+  const counts = useMemo(
+    () => shifts && countBy(shifts, ({ payout_method_id }) => payout_method_id ?? 0),
+    [shifts],
+  )
   const options = methods.map((method): SelectOption => {
     const { id, adapter, labor_relation } = method
     const { icon, color } = PayoutAdapter.enum[adapter]
     return {
       value: id,
       label: getRecordTitle(method, locale),
-      count: counts[id] ?? 0,
+      count: counts && (counts[id] ?? 0),
       meta: [
         { key: 'adapter', icon: toIconName(icon), color, label: translateEnum(PayoutAdapter, adapter) },
         {

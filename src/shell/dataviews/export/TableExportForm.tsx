@@ -42,7 +42,6 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
   const form = useForm<ExportChoice>({
     initialData: { format: 'xlsx', columns: choices.map(({ position }) => position) },
     async onSubmit({ format, columns: columnIndexes }) {
-      // an empty file would say that there is nothing
       if (data?.error && !data.allRecords.length && !data.fetchAll) throw data.error
       const rows =
         (data?.isQuickSearching ? undefined : await data?.fetchAll?.()) ?? data?.sortedRecords ?? []
@@ -51,6 +50,8 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
       onComplete?.()
     },
   })
+  // an empty file would say that there is nothing
+  const isUnread = data?.isLoading && !data.fetchAll
   return (
     <Form form={form} hideDebugSection>
       <FormSection transparent>
@@ -61,7 +62,13 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
           <ColumnChoice columns={choices} />
         </FormField>
       </FormSection>
-      <FormActions submit={{ icon: 'file-export', label: t('submit') }} />
+      <FormActions
+        submit={{
+          icon: 'file-export',
+          label: t('submit'),
+          ...(isUnread && { isLoading: true, disabled: true }),
+        }}
+      />
     </Form>
   )
 }

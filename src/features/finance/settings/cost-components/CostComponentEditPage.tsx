@@ -10,7 +10,12 @@ export const CostComponentEditPage = ({ costComponent }: { costComponent: CostCo
     resource="cost_components"
     model={costComponent}
     i18nPrefix="settings.cost-components.edit"
-    usage={costComponent && isExpenseComponent(costComponent) && <ExpenseUsage />}
+    renderUsage={(question) => (
+      <>
+        {isExpenseComponent(costComponent) && <ExpenseUsage />}
+        {question}
+      </>
+    )}
   >
     <CostComponentForm costComponent={costComponent} />
   </SettingsEditPage>

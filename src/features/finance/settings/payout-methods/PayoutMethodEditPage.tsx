@@ -8,7 +8,7 @@ export const PayoutMethodEditPage = ({ payoutMethod }: { payoutMethod: PayoutMet
     resource="payout_methods"
     model={payoutMethod}
     i18nPrefix="settings.payout-methods.edit"
-    usage={payoutMethod && <PayoutMethodUsage id={payoutMethod.id} />}
+    renderUsage={(question) => <PayoutMethodUsage id={payoutMethod.id}>{question}</PayoutMethodUsage>}
   >
     <PayoutMethodForm payoutMethod={payoutMethod} />
   </SettingsEditPage>

@@ -74,19 +74,28 @@ test('the last method with self-billing says what goes with it', async () => {
   expect(screen.getByText('[ends-self-billing]')).toBeTruthy()
 })
 
-test('who deletes a method hears that its work can no longer be paid out', async () => {
+test('a method can be deleted once it is known which work can no longer be paid out then', async () => {
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
+    if (reads.length === 1) return new Response('{}', { status: 500 })
     return Response.json({ data: [], meta: { pagination: { total: 3 } } })
   })
   setTenantUrlPrefix(1)
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
-      <PayoutMethodUsage id={7} />
+      <PayoutMethodUsage id={7}>
+        <button type="button">Verwijder</button>
+      </PayoutMethodUsage>
     </QueryClientProvider>,
     { tenantSettings: [] },
   )
+  const findQuestion = () => screen.queryByRole('button', { name: 'Verwijder' })
+  expect(findQuestion()).toBeNull()
+  const retry = await screen.findByRole('button', { name: 'Probeer opnieuw' })
+  expect(findQuestion()).toBeNull()
+  fireEvent.click(retry)
   expect(await screen.findByText('[usage_plural]')).toBeTruthy()
-  expect(reads).toEqual([expect.stringMatching(/shifts.*payout_method_id.*7/)])
+  expect(findQuestion()).toBeTruthy()
+  expect(reads.at(-1)).toMatch(/shifts.*payout_method_id.*7/)
 })
