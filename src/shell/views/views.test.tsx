@@ -236,7 +236,7 @@ test('a copy looks like its view, needs a title of its own, and is private unles
   await press('[edit]')
   await userEvent.click(screen.getByRole('radio', { name: '[copy.title]' }))
   await press('[copy.button]')
-  expect(feedback.showError).toHaveBeenCalledExactlyOnceWith('[enter-title]')
+  await waitFor(() => expect(feedback.showError).toHaveBeenCalledExactlyOnceWith('[enter-title]'))
   expect(sent()).toEqual([])
   await userEvent.type(within(screen.getByRole('dialog')).getByPlaceholderText('[enter-title]'), 'Mijn kopie')
   await press('[copy.button]')
