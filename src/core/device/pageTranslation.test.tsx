@@ -97,9 +97,30 @@ test.each<[string, Replace, showOriginal: (font: Element) => void]>([
   rerender(<Offer count={6} isUrgent place=" in Delft" />)
   await expectText('TODAY: 6 OF 14 IN DELFT')
 
-  replace = null
-  for (const font of paragraph.querySelectorAll(':scope > font, b > font')) showOriginal(font)
-  await expectText('today: 6 of 14 in Delft')
+  const showOriginalPage = async () => {
+    replace = null
+    for (const font of paragraph.querySelectorAll(':scope > font, b > font')) showOriginal(font)
+    await expectText('today: 6 of 14 in Delft')
+  }
+  await showOriginalPage()
+  replace = replaceText
+  translate()
+  await expectText('TODAY: 6 OF 14 IN DELFT')
+  await showOriginalPage()
   rerender(<Offer count={7} />)
   await expectText('7 of 14')
+})
+
+test('a text that the app takes out stays away when a translation beside it goes', async () => {
+  replace = null
+  const { rerender } = render(<Offer count={5} place=" in Delft" />)
+  const paragraph = screen.getByRole('paragraph')
+  const font = document.createElement('font')
+  paragraph.append(font)
+  await Promise.resolve()
+  rerender(<Offer count={5} />)
+  await Promise.resolve()
+  font.remove()
+  await Promise.resolve()
+  expect(paragraph.textContent).toBe('5 of 14')
 })

@@ -10,6 +10,9 @@ interface TranslatedText {
 /** Found by the text as well as by its translation. */
 const translatedTexts = new WeakMap<Node, TranslatedText>()
 
+/** The FONT elements that came in just now: extensions that show both languages keep theirs beside a text. */
+const newFonts = new Set<Node>()
+
 function setTranslation(translated: TranslatedText, translation: Node): void {
   translatedTexts.delete(translated.translation)
   translated.translation = translation
@@ -48,7 +51,7 @@ type Changes = Map<TranslatedText, typeof hideOriginal | typeof showOriginalSent
 /** Finds what a translator put in the place of a text that it took out: at once, or just before. */
 function findNewTranslation({ target, addedNodes, previousSibling, nextSibling }: MutationRecord) {
   const font = [addedNodes[0], previousSibling, nextSibling].find(
-    (node) => node?.nodeName === 'FONT' && !translatedTexts.has(node),
+    (node) => node && newFonts.has(node) && !translatedTexts.has(node),
   )
   // editors look after what is typed in them
   const isTyped = font && target instanceof HTMLElement && target.isContentEditable
@@ -84,14 +87,17 @@ function readWrittenText(translated: TranslatedText, changes: Changes): void {
 function readRemovedTranslation(translated: TranslatedText, record: MutationRecord, changes: Changes): void {
   const change = changes.get(translated)
   if (change === showOriginalSentence) return
-  const successor = record.addedNodes[0] ?? (change ? null : record.previousSibling)
+  const successor =
+    findNewTranslation(record) ?? record.addedNodes[0] ?? (change ? null : record.previousSibling)
   if (successor && successor !== translated.text) setTranslation(translated, successor)
   else changes.set(translated, showOriginalSentence)
 }
 
 function followTranslator(records: MutationRecord[]): void {
   const changes: Changes = new Map()
+  newFonts.clear()
   for (const record of records) {
+    for (const node of record.addedNodes) if (node.nodeName === 'FONT') newFonts.add(node)
     const written = record.type === 'characterData' && translatedTexts.get(record.target)
     if (written && written.text === record.target) readWrittenText(written, changes)
     for (const node of record.removedNodes) {
