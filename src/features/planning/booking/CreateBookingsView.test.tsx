@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -13,7 +13,7 @@ import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
 import { SyncContext, useSyncContext } from '@/core/store/context'
 import type { PlatformRecord } from '@/core/store/record'
 import type { SyncResource } from '@/core/store/resource'
-import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import { type BookShiftsRequest, notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
@@ -219,11 +219,18 @@ test('problems are explained, with the shifts that have them', async () => {
   expect(screen.queryByRole('button', { name: /bevestigen/ })).toBeNull()
 })
 
-test('a shift without the type that its rate goes by can be given one', async () => {
+test('a shift without the type that its rate goes by can be given one, once the shift is there', async () => {
   const [agreement] = records.workerRateAgreements
   const rate = { type: 'ShiftTypeSet', shift_type_set_id: 1, shift_type_rates: {} }
-  await openScreen([1], { workerRateAgreements: [{ ...agreement, rate }] })
-  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Kies een diensttype' })))
+  const shifts = [1, notCreatedShiftIdBase].map((id) => shiftOn(id, '2026-03-01'))
+  const others = { shifts, workerRateAgreements: [{ ...agreement, rate }] }
+  const findLink = () => screen.queryByRole('button', { name: 'Kies een diensttype' })
+  await openScreen([notCreatedShiftIdBase], others)
+  screen.getByText(/De dienst heeft geen diensttype/)
+  expect(findLink()).toBeNull()
+  cleanup()
+  await openScreen([1], others)
+  await act(async () => fireEvent.click(findLink()!))
   expect(history.location.pathname).toBe('/diensten/wijzigen/1')
 })
 

@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import { notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
@@ -44,7 +45,9 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
   const { t, word } = useI18n(namespace)
   const worker = useSyncModel('workers', error.workerId)
   const client = useSyncModel('clients', error.clientId)
-  const settingsLink = useSettingsLink(error.code, error.shiftIds)
+  // those that are made along with their booking have no page yet
+  const editableIds = error.shiftIds?.filter((id) => id < notCreatedShiftIdBase) ?? []
+  const settingsLink = useSettingsLink(error.code, editableIds)
   const { manualPlacementsEnabled } = useManualPlacementTypes()
   return (
     <Callout
@@ -74,10 +77,10 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
             openLinkInNewTab
           />
         )}
-        {error.code.endsWith(':ShiftHasNoShiftType') && error.shiftIds && (
+        {error.code.endsWith(':ShiftHasNoShiftType') && editableIds.length > 0 && (
           <LinkButton
             icon={modelIcons.shiftType.icon}
-            linkTo={staffRoutes.shifts.edit(error.shiftIds)}
+            linkTo={staffRoutes.shifts.edit(editableIds)}
             label={t('choose-shift-type')}
             openLinkInNewTab
           />
