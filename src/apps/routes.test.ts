@@ -48,11 +48,8 @@ const nobody = {
 }
 
 const staffPlan = staffAppRoutes({ offersSelfBilling: true, workersReceiveInvoices: true, myProfileRoute })
-const workerPlan = workerPortalRoutes({
-  hasInvoices: true,
-  hasContracts: true,
-  myProfileRoute: buildProfile('Worker'),
-})
+const workerFacts = { hasInvoices: true, hasContracts: true, myProfileRoute: buildProfile('Worker') }
+const workerPlan = workerPortalRoutes(workerFacts)
 const apps = {
   staff: { plan: staffPlan, screens: staffScreens },
   client: { plan: clientPortalRoutes(contact), screens: clientScreens },
@@ -169,4 +166,12 @@ test('only a worker who waits for self-billing that nobody offers has no invoice
   expect(without).toEqual([
     { offersSelfBilling: false, wantsSelfBilling: true, workersReceiveInvoices: false },
   ])
+})
+
+test('a link to earlier invoices works before it is known whether there are any', () => {
+  const findPage = (hasInvoices: boolean | undefined) =>
+    workerPortalRoutes({ ...workerFacts, hasInvoices }).find(({ key }) => key === 'invoices')
+  expect(findPage(undefined)).toMatchObject({ hideFromMenu: true })
+  expect(findPage(true)).toMatchObject({ hideFromMenu: false })
+  expect(findPage(false)).toBeUndefined()
 })

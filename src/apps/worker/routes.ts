@@ -133,7 +133,8 @@ export const hasInvoicesPage = ({
 }: InvoiceFacts): boolean => offersSelfBilling || !wantsSelfBilling || workersReceiveInvoices
 
 interface WorkerAppFacts {
-  hasInvoices: boolean
+  /** Nothing while that isn't known: a link to them leads there all the same. */
+  hasInvoices: boolean | undefined
   hasContracts: boolean
   myProfileRoute: PlannedPage
 }
@@ -149,7 +150,7 @@ export const workerPortalRoutes = ({
   findWorkRoute,
   calendarRoute,
   availabilityRoute,
-  ...(hasInvoices ? [invoicesRoute] : []),
+  ...(hasInvoices === false ? [] : [{ ...invoicesRoute, hideFromMenu: !hasInvoices }]),
   declarationsRoute,
   ...(hasContracts ? [contractsRoute] : []),
   myProfileRoute,
@@ -167,7 +168,7 @@ export function useWorkerRoutes(): PageDefinition[] {
   })
   // those that were made before the agency chose otherwise stay the worker's own
   const earlier = useApiQuery('/resources/worker_invoices', { pageSize: 1 }, { enabled: !getsInvoices }, true)
-  const hasInvoices = getsInvoices || Boolean(earlier.records?.length)
+  const hasInvoices = getsInvoices || (earlier.records && earlier.records.length > 0)
   const hasContracts = useSyncResource('contracts').length > 0
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(
