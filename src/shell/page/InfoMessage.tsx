@@ -24,8 +24,8 @@ export function InfoMessage({
   message,
   markdown = false,
   unimportant = false,
-  icon = 'info-circle',
   iconColor,
+  icon = iconColor === 'warning' ? 'exclamation-triangle' : 'info-circle',
   children,
   ...box
 }: InfoMessageProps) {

@@ -189,7 +189,6 @@ function GeneralFields({ storedSlug }: { storedSlug?: string }) {
       </FormField>
       {storedSlug && slug !== storedSlug && (
         <InfoMessage
-          icon="exclamation-triangle"
           iconColor="warning"
           message={t('slug.changed', { address: writeUrl(`/inschrijven/${storedSlug}`) })}
         />

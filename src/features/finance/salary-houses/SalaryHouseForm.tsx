@@ -102,13 +102,7 @@ function ScalesInUseNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHo
   const scales = useFormData<SalaryHouse['scales']>('scales')
   const count = useLostScaleRates(salaryHouse, { rate_type, scales })
   if (!count) return null
-  return (
-    <InfoMessage
-      icon="exclamation-triangle"
-      iconColor="warning"
-      message={t('scales.in-use.all-agreements', { count })}
-    />
-  )
+  return <InfoMessage iconColor="warning" message={t('scales.in-use.all-agreements', { count })} />
 }
 
 /** Rates that are agreed in another way take their surcharges from another house. */

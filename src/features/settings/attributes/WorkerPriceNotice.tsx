@@ -17,7 +17,5 @@ export function WorkerPriceNotice({ definition }: { definition: AttributeDefinit
   )
   if (!houses.length) return null
   const titles = houses.map(({ title }) => title).join(', ')
-  return (
-    <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('decides-on-pay', { titles })} />
-  )
+  return <InfoMessage iconColor="warning" message={t('decides-on-pay', { titles })} />
 }

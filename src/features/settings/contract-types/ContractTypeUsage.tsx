@@ -39,7 +39,6 @@ export function ContractTypeUsage({ id }: { id: RecordId }) {
   return (
     <InfoMessage
       markdown
-      icon="exclamation-triangle"
       iconColor="warning"
       message={[t('intro'), ...uses.map((use) => `- ${keepValuesPlain(use)}`)].join('\n')}
     />

@@ -42,11 +42,7 @@ export function DocumentTypeSettingsSection({
       <Toggle name="hasValidFrom" label={t('has-valid-from')} labelIcon="calendar-check" />
       <Toggle name="hasValidUntil" label={t('has-valid-until')} labelIcon="calendar-times" />
       {!hasValidUntil && endingDocuments > 0 && (
-        <InfoMessage
-          icon="exclamation-triangle"
-          iconColor="warning"
-          message={t('ending-documents', { count: endingDocuments })}
-        />
+        <InfoMessage iconColor="warning" message={t('ending-documents', { count: endingDocuments })} />
       )}
       <Toggle
         name="requiresStaffVerification"
@@ -54,11 +50,7 @@ export function DocumentTypeSettingsSection({
         labelIcon="badge-check"
       />
       {requiresVerification && count > 0 && (
-        <InfoMessage
-          icon="exclamation-triangle"
-          iconColor="warning"
-          message={t('unseen-documents', { count })}
-        />
+        <InfoMessage iconColor="warning" message={t('unseen-documents', { count })} />
       )}
       {model === 'Worker' && <WorkerCanCreateField />}
       <FormField name="dateValidationType" label={t('date-validation-type')}>

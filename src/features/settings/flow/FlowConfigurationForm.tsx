@@ -106,7 +106,6 @@ function SettingsFields({ stored }: { stored?: FlowConfiguration['settings'] }) 
         </FormField>
         {isOtherMoment && (
           <InfoMessage
-            icon="exclamation-triangle"
             iconColor="warning"
             message={t(moment === 'ShiftCreation' ? 'in-use.without-rate' : 'in-use.other-rate')}
           />

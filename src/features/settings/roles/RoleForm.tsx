@@ -82,5 +82,5 @@ function OpenShiftsNotice({ roleId }: { roleId: Role['id'] }) {
     (shift) => shift.role_id === roleId && isOpenShift(shift) && shift.date >= today,
   )
   if (!count) return null
-  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('open-shifts', { count })} />
+  return <InfoMessage iconColor="warning" message={t('open-shifts', { count })} />
 }

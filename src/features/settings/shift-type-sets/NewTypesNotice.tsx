@@ -23,11 +23,5 @@ export function NewTypesNotice({ shiftTypeSet }: { shiftTypeSet: ShiftTypeSet })
     ),
   ].length
   if (!count) return null
-  return (
-    <InfoMessage
-      icon="exclamation-triangle"
-      iconColor="warning"
-      message={t('without-rate', { count, title: shiftTypeSet.title })}
-    />
-  )
+  return <InfoMessage iconColor="warning" message={t('without-rate', { count, title: shiftTypeSet.title })} />
 }

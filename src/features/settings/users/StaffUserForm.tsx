@@ -70,7 +70,5 @@ function SignerNotice({ userId }: { userId: User['id'] }) {
   )
   if (!methods.length) return null
   const titles = methods.map(({ title }) => title).join(', ')
-  return (
-    <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('signs-contracts', { titles })} />
-  )
+  return <InfoMessage iconColor="warning" message={t('signs-contracts', { titles })} />
 }

@@ -135,7 +135,6 @@ function ChangedDaysNotice({ existingHolidays, generate }: ChangedDaysNoticeProp
   const days = changed.map(({ title }) => title).join(', ')
   return (
     <InfoMessage
-      icon="exclamation-triangle"
       iconColor="warning"
       message={t(`changes.${data.replace ? 'replace' : 'add'}`, { days })}
       padding={[0, 3]}

@@ -83,13 +83,7 @@ function NoEffectNotice({ surcharges }: { surcharges: readonly SurchargeRule[] }
     )
     .map(({ title }) => title)
   if (!titles.length) return null
-  return (
-    <InfoMessage
-      icon="exclamation-triangle"
-      iconColor="warning"
-      message={t('no-effect', { titles: titles.join(', ') })}
-    />
-  )
+  return <InfoMessage iconColor="warning" message={t('no-effect', { titles: titles.join(', ') })} />
 }
 
 const Column = styled.div`

@@ -24,12 +24,5 @@ export const CostComponentEditPage = ({ costComponent }: { costComponent: CostCo
 /** Nobody sees a declared expense any more once its component is gone, so a correction leaves it out. */
 function ExpenseUsage() {
   const t = useBundleTranslator('settings.cost-components')
-  return (
-    <InfoMessage
-      icon="exclamation-triangle"
-      iconColor="warning"
-      message={t('expense-usage')}
-      margin={[0, 0, 3]}
-    />
-  )
+  return <InfoMessage iconColor="warning" message={t('expense-usage')} margin={[0, 0, 3]} />
 }

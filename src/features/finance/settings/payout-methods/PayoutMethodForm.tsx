@@ -120,7 +120,7 @@ function EndOfSelfBillingNotice({ methodId }: { methodId: RecordId }) {
   const adapter = useFormData<PayoutAdapter | null>('adapter')
   const others = useOptionalSyncResource('payoutMethods').filter(({ id }) => id !== methodId)
   if ([adapter, ...others.map((method) => method.adapter)].includes('SelfBilling')) return null
-  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('ends-self-billing')} />
+  return <InfoMessage iconColor="warning" message={t('ends-self-billing')} />
 }
 
 function PreferencesSection() {

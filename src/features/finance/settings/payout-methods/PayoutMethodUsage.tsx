@@ -27,12 +27,7 @@ export function PayoutMethodUsage({ id, children }: PayoutMethodUsageProps) {
   return (
     <>
       {Boolean(count) && (
-        <InfoMessage
-          icon="exclamation-triangle"
-          iconColor="warning"
-          message={t('usage', { count })}
-          margin={[0, 0, 3]}
-        />
+        <InfoMessage iconColor="warning" message={t('usage', { count })} margin={[0, 0, 3]} />
       )}
       {children}
     </>

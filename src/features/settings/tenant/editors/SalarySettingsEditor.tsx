@@ -91,14 +91,7 @@ function LostRateTypes({ stored }: { stored: RateTypes }) {
   return lost.map(({ key, label }) => {
     const count = countUses(key)
     return (
-      count > 0 && (
-        <InfoMessage
-          key={key}
-          icon="exclamation-triangle"
-          iconColor="warning"
-          message={t('in-use', { count, key, label })}
-        />
-      )
+      count > 0 && <InfoMessage key={key} iconColor="warning" message={t('in-use', { count, key, label })} />
     )
   })
 }
