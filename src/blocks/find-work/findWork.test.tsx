@@ -15,6 +15,7 @@ import { useSelectionContext } from '@/ui/selection/context'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { FindWorkProvider } from './FindWorkProvider'
 import { GroupSelectButtons } from './GroupSelectButtons'
+import { FindWorkList } from './list/FindWorkList'
 import { useFindWorkGroupStatus } from './useFindWorkGroupStatus'
 
 vi.mock('@/core/worker/bridge', () => ({ callWebWorkerFunction: vi.fn() }))
@@ -204,22 +205,40 @@ test('a shift tells what the worker said of it and of the day, and later what it
   expect(found.current.shifts[1]?.rate).toBeUndefined()
 })
 
+const newcomer: User = {
+  id: 5,
+  type: 'Worker',
+  email: 'sam@vlot.example',
+  first_name: 'Sam',
+  last_name: 'Bos',
+  signup_state: 'PendingStaffValidation',
+}
+
 test('who has not been approved yet waits, unless some shifts are open to newcomers', () => {
-  const user: User = {
-    id: 5,
-    type: 'Worker',
-    email: 'sam@vlot.example',
-    first_name: 'Sam',
-    last_name: 'Bos',
-    signup_state: 'PendingStaffValidation',
-  }
-  expect(findWork({ shifts: [] }, user).current.noShiftsPendingValidation).toBe(true)
+  expect(findWork({ shifts: [] }, newcomer).current.noShiftsPendingValidation).toBe(true)
   expect(findWork({ shifts: [] }).current.noShiftsPendingValidation).toBe(false)
   const flowConfigurations = [flow(1, 'Always'), { id: 2, settings: { newWorkerShiftAccess: 'ReadOnly' } }]
   const shifts = [build(1, { flow_configuration_id: 1 }), build(2, { flow_configuration_id: 2 })]
-  const { current } = findWork({ shifts, flowConfigurations, workers: [{ id: 5, user_id: 5 }] }, user)
+  const { current } = findWork({ shifts, flowConfigurations, workers: [{ id: 5, user_id: 5 }] }, newcomer)
   expect(current.noShiftsPendingValidation).toBe(false)
   expect(current.shifts.map(({ id }) => id)).toEqual([2])
+})
+
+test.each([
+  ['work further away', [build(1, { location_geo_location: at(6) })], '[no-shifts]'],
+  ['nothing to see yet', [], '[not-validated-yet]'],
+])('a newcomer with %s near home reads why', (_, shifts, text) => {
+  localStorage.setItem('FindWorkProvider:max-distance:5', '1')
+  const Surroundings = createSurroundings(
+    { shifts, flowConfigurations: [{ id: 1, settings: { newWorkerShiftAccess: 'ReadOnly' } }] },
+    newcomer,
+  )
+  const { container } = renderInTheme(
+    <Surroundings>
+      <FindWorkList selectShiftsUri={() => '/'} />
+    </Surroundings>,
+  )
+  expect(container.textContent).toContain(text)
 })
 
 test('a group is new, then called up for, seen, and responded to', () => {

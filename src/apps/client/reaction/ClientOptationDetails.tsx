@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit'
 import { useState } from 'react'
 import { DocumentsList } from '@/blocks/documents/DocumentsList'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
@@ -6,6 +7,7 @@ import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { ProfileCard } from '@/domain/display/properties/ProfileCard'
 import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
@@ -16,6 +18,7 @@ import { isActiveOptation } from '@/domain/shifts/rules'
 import { isActiveUser } from '@/domain/store/userState'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { ActionButton } from '@/ui/actions/ActionButton'
+import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -27,8 +30,10 @@ import { Grid } from '@/ui/primitives/layout/Grid'
 import { Panel } from '@/ui/primitives/layout/Panel'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Text } from '@/ui/primitives/text/Text'
+import { LostWorkersNotice } from '../requests/choice/LostWorkersNotice'
 import type { ClientRequest } from '../requests/model/clientRequest'
 import { useCanManageLocation } from '../requests/model/useCanManageLocation'
+import { findBookedShift } from '../requests/model/workerChoice'
 import { OptatedShiftList } from './OptatedShiftList'
 import { useCancelOptationsAction } from './useCancelOptationsAction'
 import { useGenderNoun } from './useGenderNoun'
@@ -55,7 +60,7 @@ export function ClientOptationDetails({ request, worker, optations }: ClientOpta
   const active = useKeptRecord(stillActive.length ? stillActive : null, worker.id)
   const { show } = request.clientUri
   const size = useIsTouchOrSmallScreen() ? 'small' : undefined
-  if (!active) return <ExpiredNotice worker={worker} requestUri={show} />
+  if (!active) return <ExpiredNotice worker={worker} optations={optations} requestUri={show} />
   return (
     <Panel
       gap={3}
@@ -101,17 +106,31 @@ export function ClientOptationDetails({ request, worker, optations }: ClientOpta
   )
 }
 
-function ExpiredNotice({ worker, requestUri }: { worker: Worker; requestUri: string }) {
+interface ExpiredNoticeProps extends Pick<ClientOptationDetailsProps, 'worker' | 'optations'> {
+  requestUri: string
+}
+
+/** Of a shift for several people, who got a place isn't one whose answer came to nothing. */
+function ExpiredNotice({ worker, optations, requestUri }: ExpiredNoticeProps) {
   const { t, word } = useI18n(namespace)
+  const shifts = useSyncResource('shifts')
+  const booked = uniqBy(optations, ({ shift_id }) => shift_id)
+    .map(({ shift_id }) => ({ shiftId: shift_id, workerId: worker.id }))
+    .filter((one) => findBookedShift(one, shifts))
+  const back: Action = { key: 'back', icon: 'arrow-left', label: word('back'), uri: requestUri }
   return (
     <Box padding={2}>
-      <Callout
-        variant="warning"
-        icon="calendar-times"
-        title={t('cancelled.title', { name: getWorkerName(worker) })}
-        message={t('cancelled.message')}
-        actions={[{ key: 'back', icon: 'arrow-left', label: word('back'), uri: requestUri }]}
-      />
+      {booked.length ? (
+        <LostWorkersNotice lost={booked} actions={[back]} />
+      ) : (
+        <Callout
+          variant="warning"
+          icon="calendar-times"
+          title={t('cancelled.title', { name: getWorkerName(worker) })}
+          message={t('cancelled.message')}
+          actions={[back]}
+        />
+      )}
     </Box>
   )
 }

@@ -11,7 +11,9 @@ import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
+import type { Optation, Worker } from '@/domain/records/people'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
+import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
@@ -113,6 +115,24 @@ test.each([
     { shifts: [shift, { ...shift, id: 8, status, worker_id: ali!.id }], workers: [ali] },
   )
   expect(screen.getByText(outcome)).toBeTruthy()
+})
+
+test.each([
+  ['Booked', 'Geboekt'],
+  ['Cancelled', /is vervallen/],
+])('the page of the reaction of who got a place, which is %s now, says %s', (status, title) => {
+  const shift = buildShift({ id: 7, number_of_workers: 2 })
+  const optations = [{ ...wanted[0], status: 'Cancelled', cancel_reason: 'WorkerBooked' }]
+  const request = { shifts: [shift], location: { id: 3 }, clientUri: { show: '/' } }
+  show(
+    <ClientOptationDetails
+      request={request as unknown as ClientRequest}
+      worker={ali as unknown as Worker}
+      optations={optations as Optation[]}
+    />,
+    { shifts: [shift, { ...shift, id: 8, status, worker_id: ali!.id }], workers: [ali] },
+  )
+  expect(screen.getByText(title)).toBeTruthy()
 })
 
 /** The booking of two workers on an open shift for two. */

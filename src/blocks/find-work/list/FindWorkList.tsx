@@ -24,16 +24,17 @@ type FindWorkListProps =
 /** The work that the worker of the find-work context can choose from; fills the height there is. */
 export function FindWorkList(props: FindWorkListProps) {
   const { t } = useI18n('components.find-work')
-  const { groups, noShiftsPendingValidation, worker, searchProfile } = useFindWork()
+  const { shifts, groups, noShiftsPendingValidation, worker, searchProfile } = useFindWork()
   if (noShiftsPendingValidation) {
     return <NoContent margin={3} icon="clock" message={t('not-validated-yet')} />
   }
-  // neither time nor distance helps these
-  const reason = isNewcomer(worker.user)
-    ? 'not-validated-yet'
-    : searchProfile.role_ids?.length
-      ? 'no-shifts'
-      : 'no-roles'
+  // neither time nor distance helps who has no roles, or is new and may see nothing yet
+  const reason =
+    isNewcomer(worker.user) && !shifts.length
+      ? 'not-validated-yet'
+      : searchProfile.role_ids?.length
+        ? 'no-shifts'
+        : 'no-roles'
   return (
     <>
       <FindWorkMaxDistanceFilter />
