@@ -48,6 +48,19 @@ test('the app for every agency finds the one of an e-mail address', async () => 
   await page.keyboard.press('Enter')
   await page.getByText('Er zijn geen registraties bekend').waitFor()
 
+  // whose own agency isn't set up yet may work through another one
+  const email = 'noor@elders.example'
+  app.platform.databases[2]?.insert('users', {
+    type: 'Staff',
+    email,
+    first_name: 'Noor',
+    last_name: 'Jansen',
+  })
+  await emailField(page).fill(email)
+  await page.keyboard.press('Enter')
+  await page.getByText('nog niet geinstalleerd').waitFor()
+  await page.getByRole('button', { name: 'Ander bureau kiezen' }).click()
+
   await emailField(page).fill('werker@vlot.example')
   await page.keyboard.press('Enter')
   await page.getByLabel('Wachtwoord').waitFor()

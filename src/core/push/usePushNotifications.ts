@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useAuth } from '../auth/context'
 import { useDevice } from '../device/context'
 import { isInMobileShell, shell } from '../device/shell'
@@ -6,6 +6,7 @@ import type { PushAction, PushNotification } from '../device/shellServices'
 import { useHistory } from '../router/context'
 import { useSyncContext } from '../store/context'
 import { logDebug } from '../util/diagnostics'
+import { useChange } from '../util/useChange'
 import { addMessageTracking, buildMessageTrackingParam } from './messageTracking'
 import { registerDevice, registerPushToken } from './registerDevice'
 
@@ -30,7 +31,7 @@ interface PushNotifications {
 
 /** Registers the phone for push messages and follows those that come in; a browser gets none. */
 export function usePushNotifications(): PushNotifications {
-  const { user } = useAuth()
+  const { user, state } = useAuth()
   const { deviceId } = useDevice()
   const store = useSyncContext()
   const history = useHistory()
@@ -59,8 +60,16 @@ export function usePushNotifications(): PushNotifications {
     if (deviceId) await registerPushToken(deviceId, token)
   })
 
+  const isRegistering = useRef(false)
   const register = useEffectEvent(async () => {
-    if (deviceId && (await registerDevice(deviceId, user?.fcm_tokens ?? []))) await store?.sync()
+    // the phone may still wait for an answer to its question
+    if (!deviceId || isRegistering.current) return
+    isRegistering.current = true
+    try {
+      if (await registerDevice(deviceId, user?.fcm_tokens ?? [])) await store?.sync()
+    } finally {
+      isRegistering.current = false
+    }
   })
 
   useEffect(() => {
@@ -83,6 +92,11 @@ export function usePushNotifications(): PushNotifications {
       for (const unsubscribe of subscriptions) unsubscribe()
     }
   }, [])
+
+  // who comes back may have been in the phone's settings, or lost the registration with the sign-in
+  useChange(state, () => {
+    if (isInMobileShell() && state === 'Active') register().catch(logFailure)
+  })
 
   const [notification] = queue
   const dismiss = useCallback(

@@ -5,6 +5,7 @@ import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { AuthContext, type Authentication } from '@/core/auth/context'
+import type { TokenState } from '@/core/auth/tokenState'
 import type { PushToken } from '@/core/auth/user'
 import { browserShell } from '@/core/device/browserShell'
 import { type Device, DeviceContext } from '@/core/device/context'
@@ -61,23 +62,25 @@ function playPhone(
   })
 }
 
-function renderApp(fcm_tokens: PushToken[] = []) {
+function drawApp(fcm_tokens: PushToken[], state: TokenState = 'Active') {
   const store = {
     sync: async () => note('sync'),
     syncNow: async () => note('sync now'),
   } as unknown as SyncContextValue
-  return renderInTheme(
+  return (
     <StrictMode>
       <DeviceContext value={{ deviceId: 'this' } as Device}>
-        <AuthContext value={{ user: { id: 1, fcm_tokens } } as unknown as Authentication}>
+        <AuthContext value={{ user: { id: 1, fcm_tokens }, state } as unknown as Authentication}>
           <SyncContext value={store}>
             <PushNotificationsProvider>page</PushNotificationsProvider>
           </SyncContext>
         </AuthContext>
       </DeviceContext>
-    </StrictMode>,
+    </StrictMode>
   )
 }
+
+const renderApp = (fcm_tokens: PushToken[] = []) => renderInTheme(drawApp(fcm_tokens))
 
 const registered = [{ device_uuid: 'this', token: 'old' }]
 const registration = 'register_fcm_token {"device_uuid":"this","token":"new"}'
@@ -106,6 +109,16 @@ test.each<[string, Parameters<typeof playPhone>, PushToken[], string[]]>([
   renderApp(tokens)
   await act(() => new Promise((resolve) => setTimeout(resolve, 20)))
   expect(log).toEqual(steps)
+})
+
+test('who allows messages in the settings of the phone gets them once the app is unlocked', async () => {
+  playPhone('ios', 'denied')
+  const { rerender } = renderApp()
+  await waitFor(() => expect(log).toEqual(['listen']))
+  playPhone('ios', 'granted')
+  rerender(drawApp([], 'Locked'))
+  rerender(drawApp([]))
+  await waitFor(() => expect(log).toEqual(['listen', registration, 'sync']))
 })
 
 test('Android shows what comes in one after the other, and opens its page when the store is up to date', async () => {

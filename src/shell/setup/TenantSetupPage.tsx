@@ -1,4 +1,7 @@
+import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { Row } from '@/ui/primitives/layout/Row'
 import { Paragraph } from '@/ui/primitives/text/Text'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
@@ -33,7 +36,9 @@ const listSteps = (installKey: string): Step[] => [
 
 /** Takes the owner of a new agency through the installation. */
 export default function TenantSetupPage() {
-  const { name, initialization_state } = useTenant().tenant
+  const { t } = useI18n('auth.login')
+  const { tenant, unsetTenant } = useTenant()
+  const { name, initialization_state } = tenant
   const installKey = new URLSearchParams(window.location.search).get('installeren')
   return (
     <PublicPageFrame>
@@ -50,6 +55,11 @@ export default function TenantSetupPage() {
               De <Emphasis>{name}</Emphasis> applicatie is nog niet geinstalleerd. Ben jij de eigenaar? Kijk
               in je mailbox of je de installatie-link van ons hebt ontvangen.
             </Paragraph>
+            {unsetTenant && (
+              <Row margin={[3, 0, 0]}>
+                <LinkButton label={t('switch-tenant')} icon="building" muted onClick={unsetTenant} />
+              </Row>
+            )}
           </WindowSection>
         )}
       </Window>
