@@ -48,6 +48,8 @@ test('missing contracts are made at once, each a single time, also after a failu
   expect(listMade()).toHaveLength(count)
   expect(new Set(listMade().map(({ worker_id }) => worker_id)).size).toBe(count)
   expect(await page.getByRole('button', { name: /^Uitzendovereenkomst/ }).count()).toBe(0)
+  // nothing is being filled in any more, so the list goes on being searched
+  expect(new URL(page.url()).searchParams.get('type')).toBeFalsy()
 
   const [contract] = listMade()
   await page.goto(app.address(`/kandidaten/${contract?.worker_id}/contracten`))

@@ -1,9 +1,11 @@
+import { keyBy } from 'es-toolkit'
 import { type ComponentProps, useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
@@ -109,6 +111,8 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
   const { attr } = useI18n()
   const titleOfRole = useTitleOfRole()
   const nameStatus = useEnumLabel(ContractSigningStatus)
+  const clients = useSyncResource('clients')
+  const clientsById = useMemo(() => keyBy(clients, ({ id }) => id), [clients])
   const userType = useAuthContext()?.user?.type
   const showsWorker = !worker && userType !== 'Worker'
   const showsClient = !client && userType !== 'Client'
@@ -141,8 +145,9 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
       },
       hasLocations && {
         accessor: 'location_ids',
-        formattedAccessor: ({ client, locations }) =>
-          locations?.map(({ name }) => getLocationTitle({ name, client })),
+        // the contract itself needn't be with the client
+        formattedAccessor: ({ locations }) =>
+          locations?.map(({ name, client_id }) => getLocationTitle({ name, client: clientsById[client_id] })),
         dataType: 'locationId',
         listRole: 'meta',
       },
@@ -160,6 +165,6 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
         table: { fixedWidth: 190 },
       },
     ],
-    [attr, titleOfRole, nameStatus, showsWorker, showsClient, hasLocations, hasRoles],
+    [attr, titleOfRole, nameStatus, clientsById, showsWorker, showsClient, hasLocations, hasRoles],
   )
 }

@@ -11,9 +11,9 @@ export interface ContractSearch {
   unsigned?: boolean
 }
 
-/** A contract without locations holds for all of the client's. */
+/** A contract without locations holds for all of the client's; one for some needn't be with the client. */
 const holdsAt = (contract: Contract, { id, client_id }: Pick<Location, 'id' | 'client_id'>) =>
-  contract.client_id === client_id && (!contract.location_ids || contract.location_ids.includes(id))
+  contract.location_ids ? contract.location_ids.includes(id) : contract.client_id === client_id
 
 const isUnsigned = ({ signing_method_id, signing_status }: Contract) =>
   Boolean(signing_method_id) && signing_status !== 'FullySigned'

@@ -178,6 +178,19 @@ test('shifts that miss the same contract are one missing contract', () => {
   ])
 })
 
+test('a contract for one role or location covers its own shifts, whichever shift comes first', () => {
+  const type = buildType(1)
+  const shifts = [
+    onDay('2026-03-07'),
+    onDay('2026-03-08', { role_id: 9 }),
+    onDay('2026-03-09', { location_id: 4 }),
+  ]
+  const contracts = [buildContract(1, { role_ids: [9] }), buildContract(1, { location_ids: [4] })]
+  expect(findMissingContracts(shifts, { ...needing(type), contracts })).toMatchObject([
+    { shifts: [{ date: '2026-03-07' }] },
+  ])
+})
+
 test('each requirement is a missing contract of its own, also when client and worker have the same id', () => {
   const contractTypes = [buildType(1, {}, ['Client']), buildType(2, {}, ['Worker'])]
   const placementTypes = [placementTypeOf({ q: needs(1, 2) })]

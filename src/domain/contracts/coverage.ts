@@ -48,17 +48,20 @@ type Id = RecordId | null | undefined
 
 const isSameId = (one: Id, other: Id): boolean => (one ?? null) === (other ?? null)
 
-/** A contract without a list isn't limited, which is too wide for a type that names one. */
-const allows = (ids: readonly RecordId[] | null | undefined, id: Id, isSpecific: boolean): boolean =>
-  ids ? ids.some((each) => each === id) : !isSpecific
+const hasId = (ids: readonly RecordId[] | null | undefined, id: Id): boolean =>
+  Boolean(ids?.some((each) => each === id))
 
-function fitsRecord(type: ContractScope, contract: Contract, record: ContractSubject): boolean {
+/** A contract without a list isn't limited. */
+const isWithinLimits = ({ location_ids, role_ids }: Contract, record: ContractSubject): boolean =>
+  (!location_ids || hasId(location_ids, record.location_id)) && (!role_ids || hasId(role_ids, record.role_id))
+
+function hasSameSubject(type: ContractScope, contract: Contract, record: ContractSubject): boolean {
   const { settings } = type
   return (
     (!type.parties.includes('Client') || isSameId(contract.client_id, record.client_id)) &&
     (!concernsWorker(type) || isSameId(contract.worker_id, record.worker_id)) &&
-    allows(contract.location_ids, record.location_id, !!settings.is_location_specific) &&
-    allows(contract.role_ids, record.role_id, !!settings.is_role_specific) &&
+    (!settings.is_location_specific || hasId(contract.location_ids, record.location_id)) &&
+    (!settings.is_role_specific || hasId(contract.role_ids, record.role_id)) &&
     (!settings.is_booking_specific || isSameId(contract.booking_id, record.booking_id)) &&
     (!settings.is_placement_specific || isSameId(contract.placement_id, record.placement_id)) &&
     (!settings.is_job_specific || isSameId(contract.job_id, record.job_id))
@@ -80,7 +83,8 @@ export const contractCoversShift = (
   shift: ContractSubject,
 ): boolean =>
   isContractAlive(contract) &&
-  fitsRecord(type, contract, shift) &&
+  hasSameSubject(type, contract, shift) &&
+  isWithinLimits(contract, shift) &&
   (!shift.date || isValidBetween(contract, shift.date, shift.date))
 
 type DatedShift = ContractSubject & { date: ApiDate }
@@ -92,7 +96,10 @@ export const firstDate = (shifts: readonly DatedShift[]): ApiDate => listDates(s
 
 export const lastDate = (shifts: readonly DatedShift[]): ApiDate => listDates(shifts).at(-1) ?? ''
 
-/** The contracts of a type that apply to shifts of one group, on some of their dates at least. */
+/**
+ * The contracts of a type for shifts of one group, on some of their dates at least. These can be at several
+ * locations and in several roles, so each shift has yet to look at the limits of a contract.
+ */
 function findContractsForShiftGroup(
   type: ContractType,
   shifts: readonly DatedShift[],
@@ -105,7 +112,7 @@ function findContractsForShiftGroup(
     (contract) =>
       contract.contract_type_id === type.id &&
       isContractAlive(contract) &&
-      fitsRecord(type, contract, shift) &&
+      hasSameSubject(type, contract, shift) &&
       isValidBetween(contract, first, last),
   )
 }

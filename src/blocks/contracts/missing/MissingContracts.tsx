@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useChange } from '@/core/util/useChange'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
@@ -34,6 +35,11 @@ export function MissingContracts({ worker, client, location }: MissingContractsP
     () => missingContracts && groupMissingContracts(missingContracts),
     [missingContracts],
   )
+  const group = groups?.find(({ key }) => key === groupKey)
+  // all of them are made: the list goes on being searched, and doesn't open them again if more go missing
+  useChange(Boolean(group), (isThere) => {
+    if (groups && groupKey && !isThere) setGroupKey(null)
+  })
   // a later failure leaves what someone is filling in
   if (!groups) {
     return error ? (
@@ -44,7 +50,6 @@ export function MissingContracts({ worker, client, location }: MissingContractsP
       <LoadingScreen message={t('loading')} />
     )
   }
-  const group = groups.find(({ key }) => key === groupKey)
   return (
     <>
       {isFetching && <ProgressBar positionAbsolute />}

@@ -160,6 +160,34 @@ test('the last day of a type that goes on by itself goes with that type', async 
   })
 })
 
+test('a last day that was chosen stays when the first day and the type change', async () => {
+  const user = userEvent.setup()
+  const types = [30, 60].map((auto_extend_with_x_days, index) =>
+    placementType(index + 1, { default_placement_settings: { auto_extend_with_x_days } }),
+  )
+  show(<CreatePlacementForm worker={worker} client={client} />, types)
+  const chooseType = async (name: RegExp) => {
+    await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
+    await user.click(screen.getByRole('option', { name }))
+  }
+  const fillIn = async (name: string, date: string) => {
+    const input = screen.getByLabelText(name)
+    await user.clear(input)
+    await user.type(input, date)
+    await user.tab()
+  }
+  await chooseType(/Type 1/)
+  await fillIn('[valid_through]', '31-12-2026')
+  await fillIn('[valid_from]', '5-3-2026')
+  await chooseType(/Type 2/)
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    ...{ valid_from: '2026-03-05', valid_through: '2026-12-31' },
+    settings: { auto_extend_with_x_days: 60 },
+  })
+})
+
 test('expenses that a type brought can be ruled out, whatever was ticked before', async () => {
   const user = userEvent.setup()
   const declaration_settings = { declarable_expenses: [{ cost_component_id: 4, settings: {} }] }

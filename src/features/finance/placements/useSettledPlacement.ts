@@ -65,9 +65,13 @@ export function useSettledPlacement(
     if (isBrought && !defaults.auto_extend_with_x_days) setValue('valid_through', null)
     startedFrom.current = defaults
   })
+  const broughtLastDay = useRef(findLastDay(validFrom, extraDays))
   useChange(`${validFrom} ${extraDays}`, () => {
     const nextLastDay = findLastDay(validFrom, extraDays)
-    if (nextLastDay) setValue('valid_through', nextLastDay)
+    if (!nextLastDay) return
+    // one that someone has chosen stays
+    if (!lastDay || lastDay === broughtLastDay.current) setValue('valid_through', nextLastDay)
+    broughtLastDay.current = nextLastDay
   })
   return fitting
 }

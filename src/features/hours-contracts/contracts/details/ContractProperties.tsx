@@ -1,6 +1,7 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncModels } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { AttributeValue } from '@/domain/attributes/AttributeValue'
 import { flattenAttributes } from '@/domain/attributes/definitions'
@@ -50,18 +51,15 @@ export function ContractProperties({ contract }: { contract: Contract }) {
 
 function useBasics(contract: Contract): (KeyValueItem | false | undefined | null)[] {
   const { formatDate, formatDateTime } = useLocale()
-  const { type, client, worker, locations, roles, placement_id, booking_id, created_at } = contract
+  const { type, client, worker, roles, placement_id, booking_id, created_at } = contract
+  // with their client, which the contract itself needn't be with
+  const locations = useSyncModels('locations', contract.location_ids ?? [])
   return [
     { key: 'id', title: `#${contract.id}` },
     type && { key: 'type', title: type.title, linkTo: staffRoutes.settings('contractTypes').edit(type.id) },
     client && { key: 'client', body: <ClientLabel client={client} link /> },
     worker && { key: 'worker', body: <WorkerLabel worker={worker} link /> },
-    locations?.length
-      ? {
-          key: 'locations',
-          body: <LocationsLabel locations={locations.map((location) => ({ ...location, client }))} />,
-        }
-      : undefined,
+    locations.length > 0 && { key: 'locations', body: <LocationsLabel locations={locations} /> },
     roles?.length
       ? {
           key: 'roles',
