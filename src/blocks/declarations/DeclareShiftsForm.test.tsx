@@ -438,3 +438,23 @@ test('hours that were filled in wait for who looks something up, or whose phone 
   await press('[submit]')
   await vi.waitFor(() => expect(later).toHaveLength(1))
 })
+
+test('hours that were filled in stay when other expenses can be declared by now', async () => {
+  const open = (declarable_expenses: DeclarableExpense[]) => {
+    cleanup()
+    return show({ shifts: [shiftOn(2, { declaration_settings: { declarable_expenses } })], keepsDraft: true })
+  }
+  const usually = (cost_component_id: number, default_value: number) => ({
+    cost_component_id,
+    settings: { default_value },
+  })
+  open([usually(8, 10), usually(9, 5)])
+  await type(end, '18:00')
+  await type('Parkeren', '42')
+  const sent = open([usually(7, 30), usually(8, 12), usually(9, 6)])
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([
+    { ends_at: '2026-03-02 18:00:00', expenses: [{ value: 30 }, { value: 42 }, { value: 6 }] },
+  ])
+})

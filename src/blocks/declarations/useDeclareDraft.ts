@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { useMemo, useState } from 'react'
+import type { DeclaredExpense } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
 import type { RecordRows } from '@/ui/forms/recordRows'
@@ -20,12 +21,24 @@ function buildDraft(rows: Rows, start: Rows): DeclareDraft | undefined {
   return changed.length ? Object.fromEntries(changed) : undefined
 }
 
+const withoutExpenses = (row: DeclareShiftValues): DeclareShiftValues => ({ ...row, expenses: [] })
+
+/** Others may be declarable by now, and what nobody changed may start from another value. */
+const selectDraftExpenses = ({ from, row }: DeclareDraft[RecordId], { expenses }: DeclareShiftValues) =>
+  expenses.map((first) => {
+    const isSame = ({ cost_component_id }: DeclaredExpense) => cost_component_id === first.cost_component_id
+    const typed = row.expenses.find(isSame)
+    return typed && typed.value !== from.expenses.find(isSame)?.value ? typed : first
+  })
+
 /** What of it still holds: a shift that has changed since starts anew. */
 function selectDraftRows(draft: DeclareDraft | undefined, start: Rows): Rows {
   const rows: Rows = {}
   for (const [id, first] of Object.entries(start)) {
     const kept = draft?.[Number(id)]
-    if (kept && isEqual(kept.from, toStoredRow(first))) rows[Number(id)] = kept.row
+    if (kept && isEqual(withoutExpenses(kept.from), toStoredRow(withoutExpenses(first)))) {
+      rows[Number(id)] = { ...kept.row, expenses: selectDraftExpenses(kept, first) }
+    }
   }
   return rows
 }

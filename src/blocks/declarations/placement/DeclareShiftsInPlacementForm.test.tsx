@@ -82,7 +82,10 @@ function show(
   const kilometres = { expense_type: 'Units', unit_label: 'km', ...expenseSettings }
   const { wrapper: Store } = createTestStore(
     {
-      costComponents: [{ id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres }],
+      costComponents: [
+        { id: 6, title: 'Parkeren', type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
+        { id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres },
+      ],
       locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
       ...{ clients: [], shifts },
     },
@@ -253,6 +256,24 @@ test('days from an earlier visit lose the expense that has ended meanwhile', asy
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   const expenses = (value: number | null) => [{ cost_component_id: 7, value }]
   expect(sent[0]).toMatchObject({ shifts: [{ expenses: expenses(10) }, { expenses: expenses(null) }] })
+})
+
+test('days from an earlier visit stay when another expense can be declared by now', async () => {
+  show()
+  await press('2026-03-03')
+  await press('[continue]')
+  await type('[times], [until]', '12:00', 0)
+  await type('Kilometers', '42', 0)
+  cleanup()
+  const declarable_expenses = [6, 7].map((id) => ({ cost_component_id: id, settings: { default_value: 5 } }))
+  const sent = show({ settings: { declaration_settings: { declarable_expenses } } })
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  const worked = day('2026-03-03', '12:00', 42)
+  const expenses = [{ cost_component_id: 6, value: 5 }, ...worked.expenses]
+  expect(sent).toEqual([{ placement_id: 9, shifts: [{ ...worked, expenses }] }])
 })
 
 test('a shift that is not over yet waits, until its times are changed', async () => {

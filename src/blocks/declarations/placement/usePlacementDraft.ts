@@ -1,4 +1,3 @@
-import { isEqual } from 'es-toolkit'
 import { useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import type { PlacementDay } from '@/domain/actions/declarations'
@@ -7,9 +6,6 @@ import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/pl
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { useFormDraft } from '@/ui/forms/useFormDraft'
-
-const listExpenseIds = ({ expenses }: Partial<PlacementDay>) =>
-  (expenses ?? []).map(({ cost_component_id }) => cost_component_id)
 
 /** What can still be declared, with an answer that got lost in mind. */
 function selectDraftDays(
@@ -20,19 +16,14 @@ function selectDraftDays(
   const [first, last] = getDeclarablePeriod(placement, toApiDate('Today'))
   const declarable = orderDeclarableExpenses(placement.settings.declaration_settings)
   return days
-    .filter(
-      (day) =>
-        day.date >= first &&
-        day.date <= last &&
-        !declared.some(({ date }) => date === day.date) &&
-        isEqual(listExpenseIds(day), listExpenseIds(buildPlacementDay(day.date, placement))),
-    )
+    .filter((day) => day.date >= first && day.date <= last && !declared.some(({ date }) => date === day.date))
     .map((day) => ({
       ...day,
-      // one that has ended meanwhile has no field to take it back in
-      expenses: day.expenses?.map((expense, place) =>
-        isExpenseValidOn(declarable[place]!, day.date) ? expense : { ...expense, value: null },
-      ),
+      // others may be declarable by now, and one that has ended has no field to take it back in
+      expenses: buildPlacementDay(day.date, placement).expenses?.map((usual, place) => {
+        const typed = day.expenses?.find((each) => each.cost_component_id === usual.cost_component_id)
+        return typed && isExpenseValidOn(declarable[place]!, day.date) ? typed : usual
+      }),
     }))
 }
 

@@ -64,7 +64,7 @@ function cutShift(shift: TimeSpan, spans: readonly TimeSpan[]): TimeSpan[] {
 }
 
 /** A surcharge that isn't cumulative takes the place of all before it; later ones are added. */
-function dropOverruled(surcharges: SurchargeSpan[]): SurchargeSpan[] {
+export function dropOverruled<Rule extends Pick<SurchargeSpan, 'is_cumulative'>>(surcharges: Rule[]): Rule[] {
   const last = surcharges.findLastIndex(({ is_cumulative }) => !is_cumulative)
   return last > 0 ? surcharges.slice(last) : surcharges
 }

@@ -2,16 +2,17 @@ import styled from '@emotion/styled'
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { randomKey } from '@/core/util/randomKey'
-import type { SurchargeRule } from '@/domain/records/rates'
+import type { SalaryHouse, SurchargeRule } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
+import { useFormData } from '@/ui/forms/useFormData'
 import { space } from '@/ui/theme/styles'
 import { OtherSurchargesList } from './OtherSurchargesList'
 import { SurchargeEditorModal } from './SurchargeEditorModal'
 import type { SurchargeRateFieldsProps } from './SurchargeRateFields'
 import { SurchargeWeekGrid } from './SurchargeWeekGrid'
-import { checkSurchargeOverlap, fitsWeekGrid } from './surchargeRules'
+import { checkSurchargeOverlap, findMissingStandbyRates, fitsWeekGrid } from './surchargeRules'
 
 export interface SurchargesEditorProps
   extends FormControlProps<SurchargeRule[]>,
@@ -56,6 +57,7 @@ export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: Surc
         onEditSurcharge={(key) => setOpened(surcharges.find((surcharge) => surcharge.key === key))}
       />
       {!allowAdditionalRates && <NoEffectNotice surcharges={surcharges} />}
+      <PaidAsWorkNotice surcharges={surcharges} />
       <div>
         <Button plain icon="plus-circle" label={t('add-surcharge')} onClick={() => addSurcharge()} />
       </div>
@@ -84,6 +86,16 @@ function NoEffectNotice({ surcharges }: { surcharges: readonly SurchargeRule[] }
     .map(({ title }) => title)
   if (!titles.length) return null
   return <InfoMessage iconColor="warning" message={t('no-effect', { titles: titles.join(', ') })} />
+}
+
+/** The order of the surcharges decides on it, and nothing else shows that. */
+function PaidAsWorkNotice({ surcharges }: { surcharges: readonly SurchargeRule[] }) {
+  const t = useBundleTranslator('components.salary.surcharges.editor')
+  const target = useFormData<SalaryHouse['target'] | undefined>('target')
+  const titles = findMissingStandbyRates(surcharges).map(({ title }) => title)
+  // clients pay the same for standing by as for work
+  if (!titles.length || target === 'ClientRate') return null
+  return <InfoMessage iconColor="warning" message={t('paid-as-work', { titles: titles.join(', ') })} />
 }
 
 const Column = styled.div`

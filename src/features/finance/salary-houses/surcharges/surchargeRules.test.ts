@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createTranslator } from '@/core/i18n/translator'
 import type { SurchargeRule } from '@/domain/records/rates'
-import { checkSurchargeOverlap, fitsWeekGrid } from './surchargeRules'
+import { checkSurchargeOverlap, findMissingStandbyRates, fitsWeekGrid } from './surchargeRules'
 
 const build = (
   title: string,
@@ -51,4 +51,27 @@ test.each([
   ['hours past midnight', { ...workday, until_time: '06:00:00' }, false],
 ])('whether the week grid shows a surcharge with %s', (_, surcharge, fits) => {
   expect(fitsWeekGrid(surcharge)).toBe(fits)
+})
+
+const night = build('Nacht', null, '00:00:00', '06:00:00', { percentage: 140 })
+const sunday = build('Zondag', [7], null, null, { percentage: 200, is_cumulative: false })
+const sleep = build('Slaapdienst', null, null, null, { is_global: true, on_call_percentage: 50 })
+
+test.each([
+  ['after the night', [night, sleep], ['Nacht']],
+  ['before the night', [sleep, night], []],
+  ['before a Sunday that replaces it', [sleep, night, sunday], ['Zondag']],
+  ['after a night with a rate of its own', [{ ...night, on_call_amount: 2 }, sleep], []],
+  ['at other hours', [night, { ...sleep, is_global: false, from_time: '06:00:00' }], []],
+  [
+    'on other days',
+    [
+      { ...night, days_of_week: [6] },
+      { ...sunday, on_call_percentage: 50 },
+    ],
+    [],
+  ],
+  ['nowhere', [night, sunday], []],
+])('which surcharges pay for standing by as for work, with its rate %s', (_, surcharges, titles) => {
+  expect(findMissingStandbyRates(surcharges).map(({ title }) => title)).toEqual(titles)
 })

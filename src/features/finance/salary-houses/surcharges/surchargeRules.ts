@@ -1,8 +1,11 @@
 import type { Translator } from '@/core/i18n/translator'
+import { compact } from '@/core/util/lists'
+import { dropOverruled, hasOnCallValue } from '@/domain/rates/surcharges/periods'
 import { formatClock, isSimpleSurcharge } from '@/domain/rates/surcharges/schedule'
 import type { SurchargeRule } from '@/domain/records/rates'
 import type { ApiTime } from '@/domain/records/values'
 import type { TransformValue } from '@/ui/forms/engine/useFormControl'
+import { surchargeWeekDays } from './weekGrid'
 
 type OptionalTime = ApiTime | null | undefined
 
@@ -50,4 +53,31 @@ export function checkSurchargeOverlap(surcharges: readonly SurchargeRule[], tran
     if (other) throw new Error(translate('error.intervals-overlap', { s1: one.title, s2: other.title }))
   })
   return true
+}
+
+const isInForce = (
+  { is_global, days_of_week, from_time, until_time }: SurchargeRule,
+  day: number,
+  time: ApiTime,
+): boolean =>
+  Boolean(is_global) ||
+  ((!days_of_week || days_of_week.includes(day)) &&
+    (from_time ?? '00:00:00') <= time &&
+    time < (until_time ?? '24:00:00'))
+
+/**
+ * Those that lack a rate for standing by while another one has it in the same hours. Only the first that applies
+ * counts for standing by, so there it is paid as work.
+ */
+export function findMissingStandbyRates(surcharges: readonly SurchargeRule[]): SurchargeRule[] {
+  const times = ['00:00:00', ...compact(surcharges.flatMap((rule) => [rule.from_time, rule.until_time]))]
+  const isMissedAt = (rule: SurchargeRule, day: number, time: ApiTime) => {
+    const inForce = surcharges.filter((each) => isInForce(each, day, time))
+    return dropOverruled(inForce)[0] === rule && inForce.some(hasOnCallValue)
+  }
+  return surcharges.filter(
+    (rule) =>
+      !hasOnCallValue(rule) &&
+      surchargeWeekDays.some((day) => times.some((time) => isMissedAt(rule, day, time))),
+  )
 }
