@@ -131,7 +131,7 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
   const flowConfigurations = database.all('flowConfigurations')
   const [flow] = findMatchingFlowConfigurations({
     resources: { flowConfigurations },
-    shift: { ...place, role_id },
+    shift: joinShift(database, { ...place, role_id }),
   })
   if (!flow) throw refuse(422, 'Er is geen flow die bij deze plaatsing past.')
   if (user.type === 'Worker' && isDeclaredByAgency(flow)) {

@@ -10,7 +10,9 @@ export function useDeclarablePlacements(placements: readonly Placement[]): Place
       ? location_ids
       : locations.filter((location) => location.client_id === client_id).map(({ id }) => id)
     return ids.some((location_id) => {
-      const [flow] = findMatchingFlowConfigurations({ resources, shift: { client_id, location_id, role_id } })
+      const location = locations.find(({ id }) => id === location_id)
+      const shift = { client_id, location_id, role_id, location, client: location?.client }
+      const [flow] = findMatchingFlowConfigurations({ resources, shift })
       return !isDeclaredByAgency(flow)
     })
   })

@@ -149,6 +149,19 @@ test('the labour relation that is chosen for a shift decides on its margin formu
   expect(row.current).toMatchObject({ ratesAreLinked: false, workerRate: 10, clientRate: 30 })
 })
 
+test('a shift that is repeated on a day with another margin formula has the price of that day', () => {
+  const inWeekends = {
+    ...buildMarginFormula('WorkerRate', [formulaLine('SalaryBase'), formulaLine('MediationAmount', 10)]),
+    id: 2,
+  }
+  const copied = { margin_formula_id: linked.id, worker_rate: 10, client_rate: 13.2 }
+  const showOpen = (exists: boolean) =>
+    showRow({ ...copied, exists, status: 'Open' }, { marginFormulas: [inWeekends] }).current
+  expect(showOpen(false)).toMatchObject({ workerRate: 10, clientRate: 20 })
+  // what is stored stays as it was agreed
+  expect(showOpen(true)).toMatchObject({ workerRate: 10, clientRate: 13.2 })
+})
+
 test('an open shift that is for employees from now on isn’t paid and taxed as one for the self-employed', () => {
   const { result: row, rerender } = renderRow(
     { status: 'Open', payout_method_id: 1, worker_vat_rate: 'Low', labor_relation: 'SelfEmployed' },

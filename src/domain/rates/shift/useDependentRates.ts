@@ -23,11 +23,13 @@ interface RateFieldValues {
  */
 export function useClientRateOfFormula(
   marginFormula: MarginFormula | undefined,
+  { exists }: Pick<ShiftRateFieldsData, 'exists'>,
   { fields, write }: RateFieldValues,
   { resources, attempt }: Pick<LinkedRates, 'resources'> & { attempt: (change: () => void) => void },
 ): void {
   const [before, setBefore] = useState<Record<'typed' | 'replacedBy', RateFields['client_rate']>>()
-  useChange(marginFormula?.id, () => {
+  const formulaId = marginFormula?.id
+  const followFormula = () => {
     const { worker_rate, client_rate } = fields
     if (!marginFormula || typeof worker_rate !== 'number') return
     const typed = before && client_rate === before.replacedBy ? before.typed : client_rate
@@ -36,7 +38,9 @@ export function useClientRateOfFormula(
       write(rates)
       setBefore({ typed, replacedBy: rates.client_rate })
     })
-  })
+  }
+  // a row that is copied to another day comes with the formula of the first
+  useChange(formulaId, followFormula, (!exists && fields.margin_formula_id) || formulaId)
 }
 
 /** A payout method goes with the labour relation that rules it out, and comes back with its own. */

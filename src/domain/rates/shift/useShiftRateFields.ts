@@ -142,7 +142,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   }
 
   const rateFields = { fields, write }
-  useClientRateOfFormula(fittingFormula, rateFields, { resources, attempt })
+  useClientRateOfFormula(fittingFormula, shiftData, rateFields, { resources, attempt })
   usePayoutOfRelation(shiftData, rateFields, resources.payoutMethods)
 
   const recalculate = () =>

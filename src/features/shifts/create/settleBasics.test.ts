@@ -122,6 +122,26 @@ test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: S
     { audience_pool_id: 4 },
   ],
   [
+    'own fields of the place and its client decide too',
+    rules(
+      [
+        flow(1, {}, where('location.custom_floor', 2)),
+        flow(2, {}, where('client.custom_sector', 'Zorg')),
+        flow(3),
+      ],
+      {
+        location: {
+          id: 5,
+          client_id: 4,
+          custom_floor: 1,
+          client: { id: 4, name: 'Zorggroep', custom_sector: 'Zorg' },
+        },
+      },
+    ),
+    [{ location_id: 5 }],
+    { flow_configuration_id: 2 },
+  ],
+  [
     'nothing matches',
     rules([forRole(1, 7)]),
     [{ role_id: 7 }, { role_id: 8 }],

@@ -44,6 +44,14 @@ export interface SettledBasics {
   wanted?: ShiftBasics
 }
 
+/** What the filters of configurations are about: they may also ask for own fields of the place and its client. */
+export const describeShift = (values: ShiftBasics, location: Location | null | undefined) => ({
+  ...values,
+  client_id: location?.client_id,
+  location,
+  client: location?.client,
+})
+
 const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>
   allowed.includes(current as Value) ? current : (allowed[0] ?? current)
 
@@ -173,7 +181,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
   const findMatching = () =>
     findMatchingFlowConfigurations({
       resources: { flowConfigurations },
-      shift: { ...values, client_id: location?.client_id },
+      shift: describeShift(values, location),
     })
   const wanted = isEditing
     ? pick({ ...(last?.wanted ?? given), ...choice }, ['flow_preset', 'audience', 'labor_relation'])

@@ -7,7 +7,13 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFormValuesByName } from '../form/useFormValuesByName'
-import { type SettledBasics, type ShiftBasics, settleBasics, shiftBasicsNames } from './settleBasics'
+import {
+  describeShift,
+  type SettledBasics,
+  type ShiftBasics,
+  settleBasics,
+  shiftBasicsNames,
+} from './settleBasics'
 import { useMatchingFlowConfigurations } from './useMatchingFlowConfigurations'
 import { type PoolOption, useShiftPoolOptions } from './useShiftPoolOptions'
 
@@ -43,7 +49,6 @@ export function useSettledBasics(name: string, isEditing: boolean): ShownBasics 
     }
   }, [values, location, flowConfigurations, poolOptions, laborRelations, isStaff, isEditing, name, setValue])
 
-  const clientId = location?.client_id
-  const shift = useMemo(() => ({ ...values, client_id: clientId }), [values, clientId])
+  const shift = useMemo(() => describeShift(values, location), [values, location])
   return { values, configuration, matching: useMatchingFlowConfigurations({ shift }), poolOptions }
 }
