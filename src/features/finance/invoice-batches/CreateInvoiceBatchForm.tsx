@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import type { InvoiceBatchRequest } from '@/domain/actions/invoiceBatches'
 import { InvoiceAdapter } from '@/domain/enums/adapters'
 import { PayableBy } from '@/domain/finance/enums'
@@ -17,6 +18,7 @@ import { FormFooter } from '@/ui/forms/FormFooter'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormFieldSetters } from '@/ui/forms/useFormFieldSetters'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
@@ -66,6 +68,9 @@ function InvoiceBatchFields() {
   const work = useInvoiceableWork()
   const [methodId, setMethodId] = useState(methods.length === 1 ? methods[0]?.id : undefined)
   const method = methods.find(({ id }) => id === methodId)
+  const setProposal = useFormFieldSetters(['shift_ids', 'fee_ids'])
+  // without its method, which a colleague may delete, nobody sees what was proposed
+  useChange(method?.id, (id) => !id && setProposal({ shift_ids: [], fee_ids: [] }))
   const countWithoutMethod = useMemo(() => countShiftsWithoutMethod(work.declarations), [work.declarations])
   const stuckFees = useMemo(() => listFeesWithoutMethod(work.fees, methods), [work.fees, methods])
   const notice = countWithoutMethod > 0 && (

@@ -3,7 +3,6 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { Fee } from '@/domain/records/finance'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
-import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import type { InvoiceTarget } from './invoiceable'
 
@@ -28,13 +27,14 @@ export function InvoiceBatchFeesSelection({
   ...query
 }: InvoiceBatchFeesSelectionProps) {
   const { t } = useI18n('components.invoices.create-batch-form')
-  if (!fees.length) return <NoContent message={t('no-fees')} />
   return (
     <SelectionProvider allowedKeys={fees.map(({ id }) => id)}>
       <SelectionFieldSync name={name} />
       <DataProvider records={fees} disableFilters {...query}>
+        {/* also without fees: someone may be adding one while a colleague invoices the others */}
         <FeesList
           inline
+          emptyMessage={t('no-fees')}
           isForWorkers={payable_by === 'Worker'}
           hideAttributes={hiddenColumns}
           list={withoutIcon}

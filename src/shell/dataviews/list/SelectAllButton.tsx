@@ -8,7 +8,7 @@ export function SelectAllButton() {
   const { allowedKeys, mode } = useSelectionContext() ?? {}
   const { allSelected, noneSelected, toggleSelectAll } = useSelectAll()
   const { word } = useI18n()
-  if (!allowedKeys || mode === 'Single') return null
+  if (!allowedKeys?.length || mode === 'Single') return null
   return (
     <Button
       size="small"

@@ -1,0 +1,77 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { keyRecords } from '@/core/store/resource'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { createTestStore } from '@/domain/store/testStore'
+import { CreateInvoiceBatchForm } from './CreateInvoiceBatchForm'
+
+const methods = [
+  { id: 1, title: 'Platform', adapter: 'Dovrania' },
+  { id: 2, title: 'Boekhouding', adapter: 'Spreadsheet' },
+]
+
+const fee = {
+  ...{ payable_by_type: 'App\\Models\\Client', payable_by_id: 7, invoice_method_id: 1 },
+  ...{ title: 'Sleutels', category: 'Other', quantity: 1, amount_per_unit: 12, amount: 12 },
+}
+
+let openFees: object[]
+
+beforeEach(() => {
+  openFees = [{ type: 'fees', id: '3', attributes: fee }]
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (url: string) =>
+    Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] }),
+  )
+})
+
+const submit = () => screen.getAllByRole<HTMLButtonElement>('button').at(-1)
+
+/** With one fee to invoice. */
+async function openForm() {
+  const cache = new QueryClient()
+  const tenant = { id: 1, name: 'Vlot' } as Tenant
+  const { atoms, wrapper: Store } = createTestStore(
+    {
+      invoiceMethods: methods,
+      clients: [{ id: 7, name: 'Zorgplein' }],
+      ...{ clientContacts: [], locations: [], roles: [], tenantSettings: [], users: [], workers: [] },
+    },
+    { type: 'Staff' },
+  )
+  renderForUser(
+    <QueryClientProvider client={cache}>
+      <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+        <Store>
+          <CreateInvoiceBatchForm />
+        </Store>
+      </TenantContext>
+    </QueryClientProvider>,
+  )
+  fireEvent.click(screen.getByRole('radio', { name: /Platform/ }))
+  await screen.findByText('Sleutels')
+  await waitFor(() => expect(submit()?.disabled).toBe(false))
+  return { cache, atoms }
+}
+
+test('nothing is invoiced for a method that a colleague deletes', async () => {
+  const { atoms } = await openForm()
+  act(() => getDefaultStore().set(atoms.invoiceMethods!, keyRecords(methods.slice(1))))
+  expect(submit()?.disabled).toBe(true)
+})
+
+test('what is typed in the window of a fee stays when a colleague invoices the last one', async () => {
+  const { cache } = await openForm()
+  fireEvent.click(screen.getByRole('button', { name: 'Wijzigen' }))
+  fireEvent.change(screen.getByLabelText('Titel'), { target: { value: 'Passen' } })
+  openFees = []
+  await act(() => cache.invalidateQueries())
+  await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
+  expect(screen.getByLabelText<HTMLInputElement>('Titel').value).toBe('Passen')
+})
