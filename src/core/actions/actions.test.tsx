@@ -255,13 +255,54 @@ test('who has gone elsewhere while a write runs is left there', async () => {
   expect(log).toEqual([post, 'go /locaties/aanmaken', 'sync', 'toast [saved]'])
 })
 
+test('who has left a page and opened it anew while a write runs stays in the new one', async () => {
+  const { result, unmount } = renderHook(() => useServerAction({ action: 'create_job', redirectTo: '/a' }), {
+    wrapper: InPage,
+  })
+  await act(async () => {
+    const running = result.current({} as never)
+    history.push('/locaties')
+    unmount()
+    history.push('/locaties/7')
+    await running
+  })
+  expect(toHref(history.location)).toBe('/locaties/7')
+})
+
+test('a change that is sent while the one before is still being saved takes over what that has changed', async () => {
+  const { result } = renderHook(
+    () =>
+      useSaveResource<Form>({
+        resource: 'locations',
+        model: { id: 7 },
+        toastMessage: false,
+        redirectTo: null,
+      }),
+    { wrapper: InPage },
+  )
+  const submit = (data: Form) => {
+    function refresh() {
+      data.name = 'Noord'
+    }
+    return submitAs({ hasLaterChanges: () => false, stay: () => {}, refresh }, () => result.current(data))
+  }
+  await act(() => Promise.all([submit({ name: 'Oost' }), submit({ name: 'West' })]))
+  const put = 'PUT /resources/locations/7'
+  expect(log).toEqual([put, 'sync', 'refetch', put, 'sync'])
+  expect(server.mock.calls.map(([, body]) => body)).toEqual([{ name: 'Oost' }, { name: 'Noord' }])
+})
+
 test('a form that was changed meanwhile keeps its page until the user goes on', async () => {
   const stay = vi.fn<Submission['stay']>()
   const { result } = renderHook(
     () => useServerAction({ action: 'edit_job', redirectTo: '/a', onSuccess: () => note('success') }),
     { wrapper: InPage },
   )
-  await act(() => submitAs({ hasLaterChanges: () => true, stay }, () => result.current({ id: 1 } as never)))
+  await act(() =>
+    submitAs({ hasLaterChanges: () => true, stay, refresh: () => {} }, () =>
+      result.current({ id: 1 } as never),
+    ),
+  )
   expect(log).toEqual(['POST /actions/edit_job', 'sync'])
   const [leave, isRepeatable] = stay.mock.lastCall!
   expect(isRepeatable).toBe(true)

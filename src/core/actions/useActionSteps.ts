@@ -8,6 +8,7 @@ import { useHistory } from '../router/context'
 import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
+import { useIsShown } from '../util/useIsShown'
 import { refreshReads } from './refreshReads'
 import { UnansweredWrite } from './unansweredWrite'
 
@@ -38,6 +39,7 @@ export function useActionSteps() {
   const feedback = useFeedback()
   const history = useHistory()
   const lookUpRoute = useRouteLookup()
+  const isShown = useIsShown()
   const { t } = useI18n('main.action')
 
   return {
@@ -78,11 +80,22 @@ export function useActionSteps() {
     showSuccess(message: string | false | undefined) {
       if (message !== false) feedback?.toast.success(message ?? t('saved'))
     },
-    /** Gives what leads on from the present page; whoever has left it meanwhile stays where they are. */
+    /**
+     * Gives what leads on from the present page; whoever has left it meanwhile stays where they are, also when
+     * they have opened it anew.
+     */
     startFromHere() {
       let { pathname } = history.location
+      let hasLeft = false
+      const stopListening = history.listen((location) => {
+        if (location.pathname === pathname) return
+        hasLeft = true
+        stopListening()
+      })
       return (path: unknown) => {
-        if (typeof path !== 'string' || !path || history.location.pathname !== pathname) return
+        const isElsewhere = history.location.pathname !== pathname || (hasLeft && !isShown.current)
+        if (typeof path !== 'string' || !path || isElsewhere) return
+        stopListening()
         history.push(path)
         pathname = history.location.pathname
       }

@@ -31,6 +31,7 @@ export function useSaveResource<Data = unknown>({
     {
       isRepeatable: Boolean(model?.id),
       makesRecords: !model?.id,
+      edits: model?.id ? `${path}/${model.id}` : undefined,
       ...followUp,
       ...(followUp.onSuccess && { redirectTo: null }),
     },

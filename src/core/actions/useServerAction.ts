@@ -36,6 +36,7 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
     },
     {
       isRepeatable: repeatableActions.test(action),
+      edits: repeatableActions.test(action) ? action : undefined,
       makesRecords: makingActions.test(action),
       ...followUp,
     },

@@ -1,5 +1,8 @@
+import { delay } from 'es-toolkit'
 import { isApiError, isOutdatedRefusal } from '../api/errors'
 import type { ApiResponse } from '../api/response'
+import { useHistory } from '../router/context'
+import { findEarlierEdits, runEdit } from './runningEdits'
 import { getSubmission } from './submission'
 import { useActionSteps } from './useActionSteps'
 import { useKeepRecordsWhile } from './vanishingRecords'
@@ -24,6 +27,8 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   isRepeatable?: boolean
   /** Whether the platform makes new records each time; the rest it refuses or does only once. */
   makesRecords?: boolean
+  /** Names what it changes, for a write that sends all of it: the next one on that page waits until that is known. */
+  edits?: string
 }
 
 /** A write on the server with all that follows it; rejects when it fails, or gets no answer. */
@@ -39,8 +44,10 @@ export function useWrite<Data, Response>(
     onSuccess,
     isRepeatable = false,
     makesRecords = false,
+    edits,
   }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
+  const history = useHistory()
   const keepRecordsWhile = useKeepRecordsWhile()
   const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, startFromHere } =
     useActionSteps()
@@ -52,17 +59,29 @@ export function useWrite<Data, Response>(
     keepRecordsWhile(async () => {
       const goTo = startFromHere()
       const submission = getSubmission()
-      const response = await waitForAnswer(send(data), {
-        refetch: readAgain,
-        makesRecords,
-      }).catch((error: unknown) => {
-        // a list offered what can't be done any more
-        const isOutdated = isOutdatedWhenRefused ? isApiError(error) : isOutdatedRefusal(error)
-        if (refetch !== true && isOutdated) void readAgain?.()
-        throw error
-      })
-      const target = typeof redirect === 'function' ? redirect(response) : redirect
-      if (sync) await syncStore()
+      const edit = edits && `${edits} on ${history.location.pathname}`
+      const earlierEdits = submission && edit ? findEarlierEdits(edit, refetchPage) : undefined
+      if (earlierEdits) {
+        await earlierEdits
+        // the form follows when it is drawn
+        await delay(0)
+        submission?.refresh()
+      }
+      const save = async () => {
+        const response = await waitForAnswer(send(data), {
+          refetch: readAgain,
+          makesRecords,
+        }).catch((error: unknown) => {
+          // a list offered what can't be done any more
+          const isOutdated = isOutdatedWhenRefused ? isApiError(error) : isOutdatedRefusal(error)
+          if (refetch !== true && isOutdated) void readAgain?.()
+          throw error
+        })
+        const target = typeof redirect === 'function' ? redirect(response) : redirect
+        if (sync) await syncStore()
+        return { response, target }
+      }
+      const { response, target } = await (edit ? runEdit(edit, save) : save())
       await refetchReads?.()
       const leave = async () => {
         goTo(target)

@@ -278,6 +278,34 @@ test.each([true, false])(
   },
 )
 
+test('what is about to be sent takes over what has changed in the record since', async () => {
+  const sent: object[] = []
+  let proceed = () => {}
+  const onSubmit = async (data: object) => {
+    const submission = getSubmission()!
+    await new Promise<void>((resolve) => (proceed = resolve))
+    submission.refresh()
+    sent.push(data)
+  }
+  const drawForm = (initialData: object) => (
+    <StrictMode>
+      <ThemeProvider theme={theme}>
+        <TestForm initialData={initialData} onSubmit={onSubmit}>
+          {field('name')}
+          {field('city')}
+          <FormActions />
+        </TestForm>
+      </ThemeProvider>
+    </StrictMode>
+  )
+  const { rerender } = render(drawForm({ name: 'Noor', city: 'Ede', rate: 18 }))
+  fireEvent.change(screen.getByLabelText('[name]'), { target: { value: 'Noortje' } })
+  await submit()
+  rerender(drawForm({ name: 'Nora', city: 'Epe', rate: 20 }))
+  await act(async () => proceed())
+  expect(sent).toEqual([{ name: 'Noortje', city: 'Epe', rate: 20 }])
+})
+
 test('a form that is closed during a save keeps nothing back for what was typed in it', async () => {
   let hasLaterChanges = () => false
   const onSubmit = () => {

@@ -26,7 +26,7 @@ export function InvoiceDeclarationsCard({ invoice }: { invoice: Invoice }) {
       size="fullWidth"
       icon={modelIcons.declaration.icon}
       title={word('declarations')}
-      count={uniqBy(records ?? [], ({ declaration_id }) => declaration_id).length}
+      count={records && uniqBy(records, ({ declaration_id }) => declaration_id).length}
       isLoading={isFetching}
     >
       {records ? (

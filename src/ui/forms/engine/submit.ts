@@ -179,6 +179,12 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
         }
         change((_, set) => set(submit.laterChangesAtom, { leave, canBeSaved }))
       },
+      refresh() {
+        if (!isShown()) return
+        const latest = copyData(form.read(form.formDataSelector))
+        const result = validate(latest, readOptions())
+        if (result.success) Object.assign(data, takeTrimmedTexts(latest, result.data))
+      },
     }
     try {
       await submitAs(submission, () => readOptions().onSubmit(data, form.setValue))
