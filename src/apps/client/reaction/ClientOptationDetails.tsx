@@ -31,7 +31,7 @@ import { Panel } from '@/ui/primitives/layout/Panel'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Text } from '@/ui/primitives/text/Text'
 import { LostWorkersNotice } from '../requests/choice/LostWorkersNotice'
-import type { ClientRequest } from '../requests/model/clientRequest'
+import { type ClientRequest, findAccountNotice } from '../requests/model/clientRequest'
 import { useCanManageLocation } from '../requests/model/useCanManageLocation'
 import { findBookedShift } from '../requests/model/workerChoice'
 import { OptatedShiftList } from './OptatedShiftList'
@@ -141,10 +141,10 @@ interface BannerProps {
   canManage: boolean
 }
 
-/** Nobody is sent to the request for a worker who can't be booked there yet. */
+/** Nobody is sent to the request for a worker who can't be booked there. */
 function findBannerMessage({ worker, active, canManage }: BannerProps): string {
   if (!canManage) return 'optation.banner.message.read-only'
-  if (!isActiveUser(worker)) return 'details.optation.worker-not-validated.description'
+  if (!isActiveUser(worker)) return `details.optation.${findAccountNotice(worker)}.description`
   return `optation.banner.message.${active.some(isActiveOptation) ? 'full-access' : 'changed'}`
 }
 

@@ -13,7 +13,7 @@ import type { MetaEntry } from '@/ui/lists/MetaList'
 import { Tooltip } from '@/ui/overlays/Tooltip'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { ClientRateLabel } from '../booking/ClientRateLabel'
-import type { ClientRequest, RequestWorker } from './model/clientRequest'
+import { type ClientRequest, findAccountNotice, type RequestWorker } from './model/clientRequest'
 import { useClientRequestContext } from './model/context'
 import { useNameOfCandidate } from './model/useNameOfCandidate'
 import { findBookedShift } from './model/workerChoice'
@@ -44,7 +44,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
       avatar={worker.user}
       isDisabled={!isActive || !accountIsActive}
       linkTo={isActive ? uri(worker) : undefined}
-      body={!accountIsActive && <NotValidatedLabel />}
+      body={!accountIsActive && <AccountNotice worker={worker} />}
       meta={[
         {
           key: 'optations',
@@ -81,8 +81,8 @@ function useOutcome({ id, optations, isActive }: RequestWorker): MetaEntry {
     : { key: 'cancelled', icon: 'trash', label: word('cancelled') }
 }
 
-function NotValidatedLabel() {
-  const { t } = useI18n('client.requests.details.optation.worker-not-validated')
+function AccountNotice({ worker }: Pick<OptatedWorkerItemProps, 'worker'>) {
+  const { t } = useI18n(`client.requests.details.optation.${findAccountNotice(worker)}`)
   return (
     <Tooltip
       title={t('title')}

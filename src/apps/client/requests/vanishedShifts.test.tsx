@@ -9,12 +9,14 @@ import { createMemoryHistory } from '@/core/router/history'
 import type { RouteMatch } from '@/core/router/patterns'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Optation, Worker } from '@/domain/records/people'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
+import { ShiftWorkerChoice } from './choice/ShiftWorkerChoice'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
 import { ClientRequestContext, type ClientRequestContextValue } from './model/context'
@@ -133,6 +135,38 @@ test.each([
     { shifts: [shift, { ...shift, id: 8, status, worker_id: ali!.id }], workers: [ali] },
   )
   expect(screen.getByText(title)).toBeTruthy()
+})
+
+test.each([
+  [
+    'still has to be let in',
+    { signup_state: 'PendingStaffValidation' },
+    'Nog niet goedgekeurd',
+    /controleert nog/,
+  ],
+  ['has left', { login_disabled: true }, 'Niet meer te boeken', /reacties zijn vervallen/],
+])('nobody can book who %s, and a client reads so', (_, account, whyNotWorker, whyNotShift) => {
+  const optations = wanted.slice(0, 1)
+  const reacted = { ...ali, user: { ...ali!.user, ...account }, optations, activeOptations: optations }
+  const shift = {
+    ...buildShift({ id: 7 }),
+    optations,
+    activeOptations: optations,
+    workersWithActiveOptations: [],
+  }
+  const request = { shifts: [shift], optatedWorkers: [reacted] }
+  show(
+    <ClientRequestContext value={{ request } as unknown as ClientRequestContextValue}>
+      <OptatedWorkerItem
+        worker={{ ...reacted, isActive: true } as unknown as RequestWorker}
+        uri={() => '/'}
+      />
+      <ShiftWorkerChoice shift={shift as unknown as ClientOpenShift} />
+    </ClientRequestContext>,
+    { workers: [ali], optations },
+  )
+  expect(screen.getByText(whyNotShift)).toBeTruthy()
+  expect(screen.getByText(whyNotWorker)).toBeTruthy()
 })
 
 /** The booking of two workers on an open shift for two. */

@@ -16,6 +16,7 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import { ClientRateLabel } from '../../booking/ClientRateLabel'
+import type { RequestWorker } from '../model/clientRequest'
 import { useClientRequestContext } from '../model/context'
 import { useNameOfCandidate } from '../model/useNameOfCandidate'
 import { countPlaces } from '../model/workerChoice'
@@ -28,6 +29,7 @@ interface ShiftWorkerChoiceProps {
 export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
   const { t } = useI18n('client.requests.select-workers')
   const { formatDate } = useLocale()
+  const { request } = useClientRequestContext()
   const places = countPlaces(shift)
   return (
     <CardListItem
@@ -42,7 +44,7 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
         </Flex>
       }
       meta={[places > 1 && { key: 'number-of-workers', icon: 'users', label: String(places) }]}
-      body={!shift.workersWithActiveOptations.length && t(explainNoWorkers(shift))}
+      body={!shift.workersWithActiveOptations.length && t(explainNoWorkers(shift, request.optatedWorkers))}
     >
       {shift.workersWithActiveOptations.length > 0 && (
         <FullWidth>
@@ -53,9 +55,11 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
   )
 }
 
-/** Newcomers may respond before the agency has let them in. */
-function explainNoWorkers({ activeOptations, optations }: ClientOpenShift): string {
-  if (activeOptations.length) return 'workers-not-validated'
+/** Newcomers may respond before the agency has let them in; who has left stays out. */
+function explainNoWorkers({ id, optations }: ClientOpenShift, workers: readonly RequestWorker[]): string {
+  const isAwaited = ({ activeOptations, user }: RequestWorker) =>
+    !user?.login_disabled && activeOptations.some(({ shift_id }) => shift_id === id)
+  if (workers.some(isAwaited)) return 'workers-not-validated'
   if (optations.some(isUnconfirmedOptation)) return 'reactions-unconfirmed'
   // who was booked on one of several places has not let go of the shift
   const hasExpired = optations.some(({ cancel_reason }) => cancel_reason !== 'WorkerBooked')

@@ -86,6 +86,10 @@ export function findRequestWorkers(
     .sort(compareWorkerNames)
 }
 
+/** The texts on why nobody can book the worker: not yet, or not any more. */
+export const findAccountNotice = ({ user }: Pick<Worker, 'user'>) =>
+  user?.login_disabled ? 'worker-not-active' : 'worker-not-validated'
+
 /** The job's id is that of the shifts: the store may lack the job. */
 type RequestPlace = Pick<ClientRequest, 'location' | 'role' | 'shifts' | 'flowPreset'>
 type RequestPath = (typeof clientRoutes.requests)['show' | 'edit' | 'cancel']
