@@ -24,11 +24,11 @@ const importValueCasters: { readonly [type: string]: Caster | undefined } = {
   time: readTimeCell,
 }
 
-/** A dash says "none", except as a text. */
+/** A dash says "none", except as a text; sheets show an amount of zero as "€ -". */
 const isBlank = (cell: ImportCell, type: ImportColumnRules['type']) =>
   cell === undefined ||
   cell === null ||
-  (typeof cell === 'string' && (type === 'text' ? /^$/ : /^[\s–—-]*$/).test(cell))
+  (typeof cell === 'string' && (type === 'text' ? /^$/ : /^[\s€–—-]*$/).test(cell))
 
 const markUnread = (cell: ImportCell): UnreadCell => ({ unread: writeCell(cell) })
 

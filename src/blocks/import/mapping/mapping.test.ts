@@ -37,6 +37,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', '0:45', 0.75],
   ['number', '', null],
   ['number', '-', null],
+  ['number', ' €  -   ', null],
   ['number', null, null, workerCount],
   ['number', 30, 30, workerCount],
   ['number', 30, 30, breaktimeColumn],

@@ -312,3 +312,20 @@ test('a name that two have by now is asked for, whoever had it at the last impor
   chooseFile()
   expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
 })
+
+test('of many names, those that still need a choice are listed first', async () => {
+  localStorage.clear()
+  const roles = Array.from({ length: 40 }, (_, index) => ({
+    ...{ id: index + 1, title: { nl: `Functie ${index + 1}` } },
+    is_archived: false,
+  }))
+  readRows.mockReturnValueOnce([
+    ['Datum', 'Rol'],
+    ...[...roles.map(({ title }) => title.nl), 'Zaalhulp'].map((role) => ['05-03-2027', role]),
+  ])
+  show(vi.fn(), { ...template, columns: template.columns.slice(0, 2) }, { ...records, roles })
+  chooseFile()
+  expect(await screen.findByText('Rol (40 / 41)')).toBeTruthy()
+  const [, , first] = screen.getAllByRole('combobox')
+  expect(first?.getAttribute('aria-label')).toBe('Zaalhulp')
+})

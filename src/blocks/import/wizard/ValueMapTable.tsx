@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { partition } from 'es-toolkit'
 import { useAtom, useSetAtom } from 'jotai'
 import { memo, useCallback, useLayoutEffect, useMemo, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
@@ -47,11 +48,17 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
     [t, accepted],
   )
   const { sourceRows } = useImport()
-  const values = useMemo(
+  const sorted = useMemo(
     () => distinctSourceValues(sourceRows ?? [], column.index),
     [sourceRows, column.index],
   )
   const [mapping, setMapping] = useAtom(atoms.column(column.index))
+  const [knownAtStart] = useState(() => ({ ...matchNames(sorted, target), ...mapping.valueMap }))
+  // the few among hundreds of names that need a choice would be hard to find
+  const values = useMemo(() => {
+    const needsChoice = (value: ImportCell) => !Object.hasOwn(knownAtStart, cellText(value))
+    return sorted.length > manyValues ? partition(sorted, needsChoice).flat() : sorted
+  }, [sorted, knownAtStart])
   const [comments, setComments] = useState<Comments>({})
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
   const setTarget = useCallback(
