@@ -85,12 +85,12 @@ function show(type: UserType, others: TestRecords = {}) {
 }
 
 test.each<[UserType, string, string, string, boolean]>([
-  ['Staff', 'De boeking is gelukt', 'nog 2 diensten open', '/diensten/planning?locatie=3&rol=1', true],
+  ['Staff', 'De boeking is gelukt', 'nog 8 diensten open', '/diensten/planning?locatie=3&rol=1', true],
   // of their request, which is about shifts that are filled in the same way
-  ['Client', 'Je boeking is gelukt', 'nog 1 dienst openstaan', '/aanvragen/3/1/0/0', false],
+  ['Client', 'Je boeking is gelukt', 'nog 4 diensten openstaan', '/aanvragen/3/1/0/0', false],
 ])('to %s a booking tells what concerns them', async (type, title, count, openShifts, isStaff) => {
   serve(booked)
-  show(type)
+  show(type, { shifts: records.shifts?.map((shift) => ({ ...shift, number_of_workers: 4 })) })
   await screen.findByText(title)
   expect(screen.getAllByText('2 diensten')).toHaveLength(2)
   expect(screen.getByText('1 kandidaat')).toBeTruthy()

@@ -18,6 +18,7 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { VatNote } from '@/domain/labels/VatNote'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
+import { countPositions } from '@/domain/pools/positions'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { useFromToday } from '@/domain/shifts/useShifts'
@@ -162,11 +163,13 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
   const variant = isClient ? 'client' : 'staff'
   const place = usePlanningPlace(shifts)
   const upcoming = useFromToday()
-  // as many as on the page that it leads to; a client's request has no days that are over
-  const openCount = useSyncFilteredModels('shifts', {
+  // those of the page that it leads to: a client's request has no days that are over
+  const openShifts = useSyncFilteredModels('shifts', {
     status: 'Open',
     date: isClient ? upcoming : undefined,
-  }).filter((shift) => place?.hasShift(shift)).length
+  })
+  // each worker who is still missing counts, as each who was booked does
+  const openCount = countPositions(openShifts.filter((shift) => place?.hasShift(shift)))
   const takesPlace = !shifts.length || shifts.some(isNotCancelledShift)
   if (!takesPlace && !openCount) return null
   const told = isClient
