@@ -48,6 +48,7 @@ function AllShiftsNotice({ request: { shifts } }: { request: ClientRequest }) {
 function ReactionsNotice({ request }: { request: ClientRequest }) {
   const { t } = useI18n('client.requests.edit')
   const count = request.activeOptatedWorkers.length
-  if (!count) return null
+  // from the others the agency chooses
+  if (!count || !request.flowPreset.clientCanBook) return null
   return <Callout icon={modelIcons.optation.icon} variant="warning" message={t('reactions', { count })} />
 }

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { ClientContact } from '@/domain/records/people'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -22,4 +22,12 @@ test('a change stands beside what a colleague saves meanwhile', async () => {
   rerender(draw('Edit', 'FinancialContact'))
   screen.getByRole('switch', { name: /declaration-approval/, checked: true })
   screen.getByRole('switch', { name: /financial-contact/, checked: true })
+})
+
+test('who only looks and yet approves hours is seen to, and can lose that', async () => {
+  renderInTheme(draw('View', 'DeclarationApproval'))
+  expect(screen.queryByRole('switch', { name: /primary-contact/ })).toBeNull()
+  await userEvent.click(screen.getByRole('switch', { name: /declaration-approval/, checked: true }))
+  expect(screen.queryByRole('switch', { name: /declaration-approval/ })).toBeNull()
+  expect(screen.getByRole('button', { name: /save/ })).toHaveProperty('disabled', false)
 })

@@ -98,7 +98,10 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
               />
             </FieldLayout>
             {switches
-              .filter(({ isForEditors }) => !isForEditors || baseSetting === 'Edit')
+              // a signup flow can give others a role of editors: it shows, and can be taken away
+              .filter(
+                ({ role, isForEditors }) => !isForEditors || baseSetting === 'Edit' || current.includes(role),
+              )
               .map(({ role, text, isForEditors }) => {
                 const { icon, color } = lookOf(role)
                 return (
@@ -112,7 +115,9 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
                     onChange={(isHeld) =>
                       addChange((roles) =>
                         // they may no longer be one
-                        isForEditors && !roles.includes('Edit') ? roles : setRole(roles, role, isHeld),
+                        isHeld && isForEditors && !roles.includes('Edit')
+                          ? roles
+                          : setRole(roles, role, isHeld),
                       )
                     }
                   />

@@ -75,3 +75,12 @@ test('what a colleague changes at another location stays', async () => {
   changeElsewhere({ ...first, 3: ['Edit', 'PrimaryContact'] })
   expect(readSent()).toEqual({ 1: ['View'], 2: ['View'], 3: ['Edit', 'PrimaryContact'] })
 })
+
+test('who only gets the invoices is seen to, and can lose that', async () => {
+  const { readSent } = showEditor({ 1: ['FinancialContact'], 2: ['View'] }, ['Noord', 'Oost'])
+  const row = within(screen.getByRole('row', { name: /Noord/ }))
+  expect(row.queryByRole('combobox', { name: /declaration-approval/ })).toBeNull()
+  await user.click(row.getByRole('combobox', { name: /financial-contact/ }))
+  await user.click(screen.getByRole('option', { name: /no/ }))
+  expect(readSent()).toEqual({ 1: [], 2: ['View'] })
+})

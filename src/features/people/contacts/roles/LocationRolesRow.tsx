@@ -48,6 +48,7 @@ export const LocationRolesRow = memo(function LocationRolesRow({
 }: LocationRolesRowProps) {
   const t = useBundleTranslator('components.clients.contacts.roles-editor')
   const mainRole = getMainRole(value)
+  const canHaveMore = mainRole && mainRole !== 'View'
   const describe = (label: string) => (location ? labelled(label, location.name) : label)
   return (
     <Row>
@@ -68,7 +69,8 @@ export const LocationRolesRow = memo(function LocationRolesRow({
         const { text, ...look } = extraRoleLooks[role]
         return (
           <Cell key={role}>
-            {mainRole && mainRole !== 'View' && (
+            {/* signup flows and the role grid give more to others too: it shows, and can be taken away */}
+            {(canHaveMore || value.includes(role)) && (
               <YesNoSelect
                 {...look}
                 muteNo
