@@ -11,6 +11,8 @@ const authorizeChannel: ChannelAuthorizationHandler = async ({ socketId, channel
     const { raw } = await apiPost<{ auth: string }>('/broadcasting/auth', {
       data: { socket_id: socketId, channel_name: channelName },
       deserialize: false,
+      // it is asked again by itself: a notice each time would keep people from their work
+      isToldBySender: true,
     })
     callback(null, raw)
   } catch (error) {

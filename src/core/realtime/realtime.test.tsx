@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { cleanup, render, waitFor } from '@testing-library/react'
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type WebSocket as Connection, WebSocketServer } from 'ws'
+import { httpClient } from '../api/client'
 import { appConfig } from '../api/config'
 import { setTenantUrlPrefix } from '../api/url'
 import { AuthContext, type Authentication } from '../auth/context'
@@ -102,9 +103,22 @@ test('notices lead to a sync, on channels that the platform authorised', async (
 })
 
 test('a platform that was away for a moment is heard again, and asked for what was missed', async () => {
-  authorize.mockImplementationOnce(() => new Response('', { status: 503 }))
+  const tellsUser = vi.fn()
+  const removeHandler = httpClient.addResponseHandler({
+    failure(failure) {
+      tellsUser(!failure.request.isToldBySender)
+      return failure
+    },
+  })
+  authorize
+    .mockImplementationOnce(() => new Response('', { status: 503 }))
+    .mockImplementationOnce(() => {
+      throw new TypeError('Failed to fetch')
+    })
   render(app('Active'))
   await waitFor(() => expect(subscribed).toHaveLength(3), { timeout: 8000 })
+  expect(tellsUser.mock.calls).toEqual([[false], [false]])
+  removeHandler()
   await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
   for (const connection of connections) connection.terminate()
   await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2), { timeout: 8000 })

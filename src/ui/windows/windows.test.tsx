@@ -6,6 +6,7 @@ import { expect, test, vi } from 'vitest'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Hideable } from '../overlays/Hideable'
 import { Popover } from '../overlays/Popover'
+import { clickAt } from '../overlays/testClicks'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
 import { Modal, type ModalProps } from './Modal'
@@ -223,6 +224,32 @@ test.each([
     expect(onSend).toHaveBeenCalledTimes(3)
   },
 )
+
+function Steps({ onSend }: { onSend: () => void }) {
+  const [step, setStep] = useState(1)
+  return (
+    <form data-step={step}>
+      <button type="button" onClick={() => (step < 3 ? setStep(step + 1) : onSend())}>
+        Step {step}
+      </button>
+    </form>
+  )
+}
+
+test('a double tap leads one step on, and one that comes later another one', () => {
+  const onSend = vi.fn()
+  renderInTheme(<Steps onSend={onSend} />, { canHover: false })
+  const tap = (time: number) => clickAt(time, screen.getByRole('button'))
+  tap(5000)
+  tap(5150)
+  screen.getByText('Step 2')
+  tap(5400)
+  tap(5550)
+  screen.getByText('Step 3')
+  expect(onSend).not.toHaveBeenCalled()
+  tap(5800)
+  expect(onSend).toHaveBeenCalledOnce()
+})
 
 test.each([
   { props: {}, closes: false },

@@ -99,7 +99,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     )
   }
   return (
-    <Screen ref={screen} tabIndex={-1}>
+    <Screen ref={screen} tabIndex={-1} data-step={open?.key ?? ''}>
       {isFetching && <ProgressBar positionAbsolute />}
       {lostCorrections.length > 0 && (
         <LostCorrectionsNotice shifts={lostCorrections} onClose={() => setRefusedCorrections(noShifts)} />

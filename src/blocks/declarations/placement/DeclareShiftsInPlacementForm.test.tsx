@@ -10,6 +10,8 @@ import type { Tenant } from '@/core/tenant/tenant'
 import type { ExpenseSettings } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
+import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { clickAt } from '@/ui/overlays/testClicks'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { DeclareShiftsInPlacementForm } from './DeclareShiftsInPlacementForm'
 
@@ -147,6 +149,22 @@ test('a day that goes takes along what was typed for it, and nothing else', asyn
     placement_id: 9,
     shifts: [day('2026-03-05', '17:00', 25), day('2026-03-03', '12:00', 10)],
   })
+})
+
+test('a double tap leads to the next step, and not past it', async () => {
+  getLayerRoot()
+  const sent = show()
+  await press('2026-03-05')
+  const clickTwice = async (time: number) => {
+    await act(async () => clickAt(time, screen.getByRole('button', { name: '[continue]' })))
+    const next = screen.getByRole('button', { name: /^\[(continue|submit)\]$/ })
+    await act(async () => clickAt(time + 150, next, 2))
+  }
+  await clickTwice(5000)
+  screen.getByRole('group', { name: '[steps.times]' })
+  await clickTwice(9000)
+  screen.getByRole('group', { name: '[steps.confirm]' })
+  expect(sent).toEqual([])
 })
 
 test('an expense that has ended is declared on the days before only', async () => {

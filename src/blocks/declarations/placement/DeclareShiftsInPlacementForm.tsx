@@ -179,7 +179,12 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   // on a turned phone it would leave no room for the days
   const stepsScroll = useIsLowWindow(500)
   return (
-    <FormPanel form={form} header={!stepsScroll && steps} actions={{ submit: submitButtons[step] }}>
+    <FormPanel
+      form={form}
+      formProps={{ 'data-step': step }}
+      header={!stepsScroll && steps}
+      actions={{ submit: submitButtons[step] }}
+    >
       {stepsScroll && steps}
       <Flex
         ref={stepContent}

@@ -10,6 +10,8 @@ import type { StoredAvailability } from '@/domain/records/planning'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { clickAt } from '@/ui/overlays/testClicks'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { watchAnswers } from '../testAnswers'
 import { AvailabilityUpdateProvider } from './AvailabilityUpdateProvider'
@@ -73,6 +75,16 @@ const canPress = (name: string) => !getButton(name).disabled
 const getChoice = (name: string) => screen.getByRole<HTMLInputElement>('radio', { name: RegExp(name) })
 const choose = (name: string) => fireEvent.click(getChoice(name))
 const isChosen = (name: string) => getChoice(name).checked
+
+test('a double tap leads one day on, and answers nothing there', () => {
+  getLayerRoot()
+  openWizard()
+  choose('no')
+  clickAt(5000, getButton('continue'))
+  clickAt(5150, getButton('use-yesterdays-response'), 2)
+  expect(getButton('use-yesterdays-response')).toBeTruthy()
+  expect([isChosen('yes'), isChosen('no')]).toEqual([false, false])
+})
 
 test('a night is taken over for the next day, and all answers are sent at once', async () => {
   openWizard()
