@@ -451,7 +451,9 @@ test('hours that were filled in stay when other expenses can be declared by now'
   open([usually(8, 10), usually(9, 5)])
   await type(end, '18:00')
   await type('Parkeren', '42')
-  const sent = open([usually(7, 30), usually(8, 12), usually(9, 6)])
+  await type('Maaltijd', '8')
+  const fixed = { cost_component_id: 9, settings: { fixed_value: 6 } }
+  const sent = open([usually(7, 30), usually(8, 12), fixed])
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts).toMatchObject([

@@ -1,6 +1,8 @@
 import { isEqual } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import type { DeclaredExpense } from '@/domain/actions/declarations'
+import { hasFixedValue, orderDeclarableExpenses } from '@/domain/declarations/expenses'
+import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import type { CostComponent } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
 import type { RecordRows } from '@/ui/forms/recordRows'
@@ -23,42 +25,61 @@ function buildDraft(rows: Rows, start: Rows): DeclareDraft | undefined {
 
 const withoutExpenses = (row: DeclareShiftValues): DeclareShiftValues => ({ ...row, expenses: [] })
 
-/** Others may be declarable by now, and what nobody changed may start from another value. */
-const selectDraftExpenses = ({ from, row }: DeclareDraft[RecordId], { expenses }: DeclareShiftValues) =>
-  expenses.map((first) => {
+/** Others may be declarable by now, or fixed, and what nobody changed may start from another value. */
+function selectDraftExpenses(
+  { from, row }: DeclareDraft[RecordId],
+  { expenses }: DeclareShiftValues,
+  { declaration_settings }: PreparedShift,
+): DeclaredExpense[] {
+  const declarable = orderDeclarableExpenses(declaration_settings)
+  return expenses.map((first, place) => {
     const isSame = ({ cost_component_id }: DeclaredExpense) => cost_component_id === first.cost_component_id
     const typed = row.expenses.find(isSame)
-    return typed && typed.value !== from.expenses.find(isSame)?.value ? typed : first
+    const isKept = typed?.value !== from.expenses.find(isSame)?.value && !hasFixedValue(declarable[place]!)
+    return typed && isKept ? typed : first
   })
+}
+
+interface DraftStart {
+  prepared: readonly PreparedShift[]
+  initialData: DeclareShiftsData
+}
 
 /** What of it still holds: a shift that has changed since starts anew. */
-function selectDraftRows(draft: DeclareDraft | undefined, start: Rows): Rows {
+function selectDraftRows(draft: DeclareDraft | undefined, { prepared, initialData }: DraftStart): Rows {
   const rows: Rows = {}
-  for (const [id, first] of Object.entries(start)) {
-    const kept = draft?.[Number(id)]
-    if (kept && isEqual(withoutExpenses(kept.from), toStoredRow(withoutExpenses(first)))) {
-      rows[Number(id)] = { ...kept.row, expenses: selectDraftExpenses(kept, first) }
+  for (const shift of prepared) {
+    const first = initialData.shifts[shift.id]
+    const kept = draft?.[shift.id]
+    if (first && kept && isEqual(withoutExpenses(kept.from), toStoredRow(withoutExpenses(first)))) {
+      rows[shift.id] = { ...kept.row, expenses: selectDraftExpenses(kept, first, shift) }
     }
   }
   return rows
 }
 
 /** Whether it leaves nothing to declare: who comes back then has come for what was skipped. */
-const skipsEverything = (draft: DeclareDraft | undefined, start: Rows): boolean =>
-  Object.values({ ...start, ...selectDraftRows(draft, start) }).every(({ is_skipped }) => is_skipped)
+const skipsEverything = (draft: DeclareDraft | undefined, start: DraftStart): boolean =>
+  Object.values({ ...start.initialData.shifts, ...selectDraftRows(draft, start) }).every(
+    ({ is_skipped }) => is_skipped,
+  )
 
-interface DraftOptions {
-  initialData: DeclareShiftsData
+interface DraftOptions extends DraftStart {
   costComponents: readonly CostComponent[]
   isKept: boolean | undefined
 }
 
 /** What was filled in on an earlier visit, and the expenses that need a field for it. */
-export function useDeclareDraft({ initialData, costComponents, isKept }: DraftOptions) {
+export function useDeclareDraft({ prepared, initialData, costComponents, isKept }: DraftOptions) {
   const { restored, save } = useFormDraft<DeclareDraft>(isKept ? 'declare' : undefined)
   // as the form opened: what is skipped stays so when the others leave the list
-  const [draft] = useState(() => (skipsEverything(restored, initialData.shifts) ? undefined : restored))
-  const draftRows = useMemo(() => selectDraftRows(draft, initialData.shifts), [draft, initialData])
+  const [draft] = useState(() =>
+    skipsEverything(restored, { prepared, initialData }) ? undefined : restored,
+  )
+  const draftRows = useMemo(
+    () => selectDraftRows(draft, { prepared, initialData }),
+    [draft, prepared, initialData],
+  )
   const [expenses] = useState(() => {
     const filledIn = Object.values(draftRows).flatMap((row) => row.expenses.filter(({ value }) => value))
     const ids = new Set(filledIn.map(({ cost_component_id }) => cost_component_id))

@@ -17,6 +17,7 @@ import { RoutesProvider } from '../routes/RoutesProvider'
 import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
+import { findEarlierEdits } from './runningEdits'
 import { type Submission, submitAs } from './submission'
 import type { UnansweredWrite } from './unansweredWrite'
 import { useApiQuery } from './useApiQuery'
@@ -269,27 +270,17 @@ test('who has left a page and opened it anew while a write runs stays in the new
   expect(toHref(history.location)).toBe('/locaties/7')
 })
 
-test('a change that is sent while the one before is still being saved takes over what that has changed', async () => {
-  const { result } = renderHook(
-    () =>
-      useSaveResource<Form>({
-        resource: 'locations',
-        model: { id: 7 },
-        toastMessage: false,
-        redirectTo: null,
-      }),
-    { wrapper: InPage },
-  )
-  const submit = (data: Form) => {
-    function refresh() {
-      data.name = 'Noord'
-    }
-    return submitAs({ hasLaterChanges: () => false, stay: () => {}, refresh }, () => result.current(data))
-  }
-  await act(() => Promise.all([submit({ name: 'Oost' }), submit({ name: 'West' })]))
-  const put = 'PUT /resources/locations/7'
-  expect(log).toEqual([put, 'sync', 'refetch', put, 'sync'])
-  expect(server.mock.calls.map(([, body]) => body)).toEqual([{ name: 'Oost' }, { name: 'Noord' }])
+test('a page is read again for its next form once the store holds the change before', async () => {
+  const { result } = renderHook(() => useServerAction({ action: 'edit_job', redirectTo: null }), {
+    wrapper: InPage,
+  })
+  const findEdits = () => findEarlierEdits('/locaties/7', refetch)
+  await act(async () => {
+    const running = result.current({ id: 1 } as never)
+    await Promise.all([findEdits(), running])
+  })
+  expect(log).toEqual(['POST /actions/edit_job', 'sync', 'refetch', 'toast [saved]'])
+  expect(findEdits()).toBeUndefined()
 })
 
 test('a form that was changed meanwhile keeps its page until the user goes on', async () => {
@@ -298,11 +289,7 @@ test('a form that was changed meanwhile keeps its page until the user goes on', 
     () => useServerAction({ action: 'edit_job', redirectTo: '/a', onSuccess: () => note('success') }),
     { wrapper: InPage },
   )
-  await act(() =>
-    submitAs({ hasLaterChanges: () => true, stay, refresh: () => {} }, () =>
-      result.current({ id: 1 } as never),
-    ),
-  )
+  await act(() => submitAs({ hasLaterChanges: () => true, stay }, () => result.current({ id: 1 } as never)))
   expect(log).toEqual(['POST /actions/edit_job', 'sync'])
   const [leave, isRepeatable] = stay.mock.lastCall!
   expect(isRepeatable).toBe(true)

@@ -1,15 +1,15 @@
 import { delay } from 'es-toolkit'
 
-/** Changes that the store doesn't hold yet, each with the name of what it changes. */
+/** Changes of records that the store doesn't hold yet, each with the address of the page that it began on. */
 const running = new Map<Promise<unknown>, string>()
 
-/** Milliseconds that a change waits at most for those before it. */
-const patience = 10_000
+/** Milliseconds that a form waits at most for the changes before its own. */
+const patience = 30_000
 
-/** Runs a change of what has this name, until the store holds it. */
-export async function runEdit<Result>(name: string, run: () => Promise<Result>): Promise<Result> {
+/** Runs a change that begins on this page, until the store holds it. */
+export async function runEdit<Result>(page: string, run: () => Promise<Result>): Promise<Result> {
   const edit = run()
-  running.set(edit, name)
+  running.set(edit, page)
   try {
     return await edit
   } finally {
@@ -18,11 +18,17 @@ export async function runEdit<Result>(name: string, run: () => Promise<Result>):
 }
 
 /**
- * What to wait for before the same is changed again: a form that was opened before the earlier changes were through
- * doesn't know them. Its page may have to be read again.
+ * What a form on this page waits for before it is sent: opened before these changes were through, it would undo them.
+ * What it shows may have to be read again.
  */
-export function findEarlierEdits(name: string, readPage: () => unknown): Promise<unknown> | undefined {
-  const earlier = [...running.keys()].filter((edit) => running.get(edit) === name)
-  if (!earlier.length) return undefined
-  return Promise.race([Promise.allSettled(earlier).then(readPage), delay(patience)])
+export function findEarlierEdits(page: string, readPage: () => unknown): Promise<unknown> | undefined {
+  const edits = [...running.keys()].filter((edit) => running.get(edit) === page)
+  if (!edits.length) return undefined
+  const readEdits = async () => {
+    await Promise.allSettled(edits)
+    await readPage()
+    // the form follows when it is drawn
+    await delay(0)
+  }
+  return Promise.race([readEdits(), delay(patience)])
 }

@@ -4,8 +4,6 @@ export interface Submission {
   hasLaterChanges: () => boolean
   /** Keeps the page for those changes, and says so. Gets what would have led on, and whether they can be saved from here. */
   stay: (leave: () => unknown, isRepeatable: boolean) => void
-  /** Takes over into the data what its record has changed to, as the form has done. */
-  refresh: () => void
 }
 
 let current: Submission | undefined

@@ -31,7 +31,6 @@ export function useSaveResource<Data = unknown>({
     {
       isRepeatable: Boolean(model?.id),
       makesRecords: !model?.id,
-      edits: model?.id ? `${path}/${model.id}` : undefined,
       ...followUp,
       ...(followUp.onSuccess && { redirectTo: null }),
     },

@@ -36,7 +36,6 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
     },
     {
       isRepeatable: repeatableActions.test(action),
-      edits: repeatableActions.test(action) ? action : undefined,
       makesRecords: makingActions.test(action),
       ...followUp,
     },

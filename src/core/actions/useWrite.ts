@@ -1,8 +1,7 @@
-import { delay } from 'es-toolkit'
 import { isApiError, isOutdatedRefusal } from '../api/errors'
 import type { ApiResponse } from '../api/response'
-import { useHistory } from '../router/context'
-import { findEarlierEdits, runEdit } from './runningEdits'
+import { usePageRoute } from '../routes/pageRoute'
+import { runEdit } from './runningEdits'
 import { getSubmission } from './submission'
 import { useActionSteps } from './useActionSteps'
 import { useKeepRecordsWhile } from './vanishingRecords'
@@ -27,8 +26,6 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   isRepeatable?: boolean
   /** Whether the platform makes new records each time; the rest it refuses or does only once. */
   makesRecords?: boolean
-  /** Names what it changes, for a write that sends all of it: the next one on that page waits until that is known. */
-  edits?: string
 }
 
 /** A write on the server with all that follows it; rejects when it fails, or gets no answer. */
@@ -44,10 +41,9 @@ export function useWrite<Data, Response>(
     onSuccess,
     isRepeatable = false,
     makesRecords = false,
-    edits,
   }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
-  const history = useHistory()
+  const page = usePageRoute()
   const keepRecordsWhile = useKeepRecordsWhile()
   const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, startFromHere } =
     useActionSteps()
@@ -59,14 +55,6 @@ export function useWrite<Data, Response>(
     keepRecordsWhile(async () => {
       const goTo = startFromHere()
       const submission = getSubmission()
-      const edit = edits && `${edits} on ${history.location.pathname}`
-      const earlierEdits = submission && edit ? findEarlierEdits(edit, refetchPage) : undefined
-      if (earlierEdits) {
-        await earlierEdits
-        // the form follows when it is drawn
-        await delay(0)
-        submission?.refresh()
-      }
       const save = async () => {
         const response = await waitForAnswer(send(data), {
           refetch: readAgain,
@@ -81,7 +69,7 @@ export function useWrite<Data, Response>(
         if (sync) await syncStore()
         return { response, target }
       }
-      const { response, target } = await (edit ? runEdit(edit, save) : save())
+      const { response, target } = await (isRepeatable && page ? runEdit(page.match.url, save) : save())
       await refetchReads?.()
       const leave = async () => {
         goTo(target)

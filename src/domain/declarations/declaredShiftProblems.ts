@@ -3,7 +3,7 @@ import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
 import { getDeclaredHours } from './declaredHours'
-import { findExpenseProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
+import { findExpenseProblem, getExpenseSettings, hasFixedValue, orderDeclarableExpenses } from './expenses'
 import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
 
 export type DeclaredShiftProblem =
@@ -69,7 +69,7 @@ export function findDeclaredShiftProblems(
     // who didn't work has no field to change them in
     const value = !is_cancelled && declared.expenses[position]?.value
     const problem = value && findExpenseProblem(value, getExpenseSettings(expense))
-    if (problem && expense.cost_component && typeof expense.settings.fixed_value !== 'number') {
+    if (problem && expense.cost_component && !hasFixedValue(expense)) {
       const field = `expenses.${position}.value`
       problems.push({ field, ...problem, costComponent: expense.cost_component })
     }

@@ -115,9 +115,13 @@ export function buildDeclaredExpenses(
   }))
 }
 
+/** Whether nobody can fill in another value. */
+export const hasFixedValue = ({ settings: { fixed_value } }: DeclarableExpense): boolean =>
+  typeof fixed_value === 'number'
+
 /** Whether a worker adds the expense by choosing it: the others stand in the rows already. */
-export const isAddedByHand = ({ settings: { fixed_value, default_value } }: DeclarableExpense): boolean =>
-  typeof fixed_value !== 'number' && typeof default_value !== 'number'
+export const isAddedByHand = (expense: DeclarableExpense): boolean =>
+  !hasFixedValue(expense) && typeof expense.settings.default_value !== 'number'
 
 interface ExpenseProblem {
   key: 'min-value' | 'max-value' | 'step-value'

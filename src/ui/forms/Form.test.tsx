@@ -5,10 +5,12 @@ import userEvent from '@testing-library/user-event'
 import { type ChangeEvent, Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
+import { runEdit } from '@/core/actions/runningEdits'
 import { getSubmission } from '@/core/actions/submission'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TextInput } from '@/ui/inputs/text/TextInput'
@@ -278,32 +280,35 @@ test.each([true, false])(
   },
 )
 
-test('what is about to be sent takes over what has changed in the record since', async () => {
-  const sent: object[] = []
-  let proceed = () => {}
-  const onSubmit = async (data: object) => {
-    const submission = getSubmission()!
-    await new Promise<void>((resolve) => (proceed = resolve))
-    submission.refresh()
-    sent.push(data)
-  }
+test('a form that was opened during a save of its page takes over what that has changed', async () => {
+  const page = { key: 'show', path: '/7', component: () => null }
+  const onSubmit = vi.fn()
   const drawForm = (initialData: object) => (
-    <StrictMode>
-      <ThemeProvider theme={theme}>
+    <ThemeProvider theme={theme}>
+      <PageRouteProvider
+        route={page}
+        match={{ url: '/7', params: {} }}
+        resources={{}}
+        refetch={async () => ({})}
+      >
         <TestForm initialData={initialData} onSubmit={onSubmit}>
           {field('name')}
           {field('city')}
           <FormActions />
         </TestForm>
-      </ThemeProvider>
-    </StrictMode>
+      </PageRouteProvider>
+    </ThemeProvider>
   )
+  let endSave = () => {}
+  void runEdit('/7', () => new Promise<void>((resolve) => (endSave = resolve)))
   const { rerender } = render(drawForm({ name: 'Noor', city: 'Ede', rate: 18 }))
   fireEvent.change(screen.getByLabelText('[name]'), { target: { value: 'Noortje' } })
   await submit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  endSave()
   rerender(drawForm({ name: 'Nora', city: 'Epe', rate: 20 }))
-  await act(async () => proceed())
-  expect(sent).toEqual([{ name: 'Noortje', city: 'Epe', rate: 20 }])
+  await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ name: 'Noortje', city: 'Epe', rate: 20 })
 })
 
 test('a form that is closed during a save keeps nothing back for what was typed in it', async () => {

@@ -7,7 +7,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { RouterHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
-import type { ExpenseSettings } from '@/domain/records/rates'
+import type { DeclarableExpense, ExpenseSettings } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { getLayerRoot } from '@/ui/overlays/layerRoot'
@@ -276,15 +276,24 @@ test('days from an earlier visit lose the expense that has ended meanwhile', asy
   expect(sent[0]).toMatchObject({ shifts: [{ expenses: expenses(10) }, { expenses: expenses(null) }] })
 })
 
-test('days from an earlier visit stay when another expense can be declared by now', async () => {
-  show()
+test.each([
+  ['can be declared', []],
+  ['has another fixed value', [{ cost_component_id: 6, settings: { fixed_value: 4 } }]],
+])('days from an earlier visit stay when an expense %s by now', async (_, earlier: DeclarableExpense[]) => {
+  const listExpenses = (expenses: DeclarableExpense[]) => ({
+    settings: {
+      declaration_settings: {
+        declarable_expenses: [...expenses, { cost_component_id: 7, settings: { default_value: 10 } }],
+      },
+    },
+  })
+  show(listExpenses(earlier))
   await press('2026-03-03')
   await press('[continue]')
   await type('[times], [until]', '12:00', 0)
   await type('Kilometers', '42', 0)
   cleanup()
-  const declarable_expenses = [6, 7].map((id) => ({ cost_component_id: id, settings: { default_value: 5 } }))
-  const sent = show({ settings: { declaration_settings: { declarable_expenses } } })
+  const sent = show(listExpenses([{ cost_component_id: 6, settings: { fixed_value: 5 } }]))
   await press('[continue]')
   await press('[continue]')
   await press('[submit]')

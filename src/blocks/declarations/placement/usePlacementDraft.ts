@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import type { PlacementDay } from '@/domain/actions/declarations'
-import { isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
+import { hasFixedValue, isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -19,10 +19,11 @@ function selectDraftDays(
     .filter((day) => day.date >= first && day.date <= last && !declared.some(({ date }) => date === day.date))
     .map((day) => ({
       ...day,
-      // others may be declarable by now, and one that has ended has no field to take it back in
+      // others may be declarable by now, and one that has ended or is fixed has no field to change it in
       expenses: buildPlacementDay(day.date, placement).expenses?.map((usual, place) => {
+        const expense = declarable[place]!
         const typed = day.expenses?.find((each) => each.cost_component_id === usual.cost_component_id)
-        return typed && isExpenseValidOn(declarable[place]!, day.date) ? typed : usual
+        return typed && isExpenseValidOn(expense, day.date) && !hasFixedValue(expense) ? typed : usual
       }),
     }))
 }

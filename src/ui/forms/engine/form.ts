@@ -63,6 +63,8 @@ export interface FormOptions<Data extends object = FormValues> {
   autoResetAfterSubmit?: boolean
   /** Lets `handleSubmit` fail too, for callers that wait for it. */
   throwSubmitErrors?: boolean
+  /** Changes from the same page that are still being saved: a submit waits until the form has followed them. */
+  findEarlierEdits?: () => Promise<unknown> | undefined
   /** Whether to send again what may have been saved, after this question. */
   confirmRepeat?: (question: string) => Promise<unknown>
 }

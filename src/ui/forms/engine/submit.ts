@@ -130,11 +130,11 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     change((_, set) => set(submit.isSubmittingAtom, next))
   }
 
-  async function waitForFields() {
+  async function waitFor<Result>(work: Promise<Result> | undefined) {
     setRunning(true)
-    const isReady = await fieldHolds.wait()
+    const result = await work
     setRunning(false)
-    return isReady
+    return result
   }
 
   function fail(error: unknown) {
@@ -145,9 +145,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
 
   /** Whoever presses the button once more may not have read that it may be saved already. */
   async function isConfirmed(asked: string) {
-    setRunning(true)
-    const answer = await readOptions().confirmRepeat?.(asked)
-    setRunning(false)
+    const answer = await waitFor(readOptions().confirmRepeat?.(asked))
     if (answer) question = undefined
     return Boolean(answer)
   }
@@ -179,12 +177,6 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
         }
         change((_, set) => set(submit.laterChangesAtom, { leave, canBeSaved }))
       },
-      refresh() {
-        if (!isShown()) return
-        const latest = copyData(form.read(form.formDataSelector))
-        const result = validate(latest, readOptions())
-        if (result.success) Object.assign(data, takeTrimmedTexts(latest, result.data))
-      },
     }
     try {
       await submitAs(submission, () => readOptions().onSubmit(data, form.setValue))
@@ -205,7 +197,9 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     // what was made is there: sent again, it would be there twice
     const isDone = form.read(submit.laterChangesAtom)?.canBeSaved === false
     if (isRunning || isDone) return
-    const isReady = !fieldHolds.isBusy() || (await waitForFields())
+    const earlierEdits = readOptions().findEarlierEdits?.()
+    if (earlierEdits) await waitFor(earlierEdits)
+    const isReady = !fieldHolds.isBusy() || (await waitFor(fieldHolds.wait()))
     fieldHolds.takeOver()
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))

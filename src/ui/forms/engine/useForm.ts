@@ -1,6 +1,8 @@
 import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
+import { findEarlierEdits } from '@/core/actions/runningEdits'
 import { useFeedback } from '@/core/feedback/context'
+import { usePageRoute } from '@/core/routes/pageRoute'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
@@ -14,6 +16,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const latest = useRef(options)
   const isShown = useIsShown()
   const feedback = useFeedback()
+  const page = usePageRoute()
   const [form] = useState(() =>
     createForm<Data>(
       store,
@@ -35,7 +38,12 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     const confirmRepeat: typeof options.confirmRepeat =
       feedback?.showConfirmDialog &&
       ((message) => feedback.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))
-    latest.current = { confirmRepeat, ...options, onSubmit }
+    latest.current = {
+      confirmRepeat,
+      findEarlierEdits: page ? () => findEarlierEdits(page.match.url, page.refetch) : undefined,
+      ...options,
+      onSubmit,
+    }
     form.follow(options.initialData)
   })
   return form
