@@ -78,6 +78,8 @@ test('several values: the menu stays, Backspace takes the last, chips can be tak
   await userEvent.click(screen.getByRole('option', { name: 'Kok' }))
   await userEvent.click(screen.getByRole('option', { name: 'Geen' }))
   expect(rows()).toEqual(['Barmedewerker'])
+  fireEvent.keyDown(field(), { key: 'Enter', repeat: true })
+  expect(rows()).toEqual(['Barmedewerker'])
   expect(document.activeElement).toBe(field())
   await userEvent.keyboard('{Backspace}')
   expect(handleChange).toHaveBeenLastCalledWith([1])
@@ -136,4 +138,16 @@ test('a read-only select shows its values and nothing else', async () => {
   await act(async () => new Promise((resolve) => setTimeout(resolve, 5)))
   await userEvent.click(screen.getByText('Kok'))
   expect([screen.queryAllByRole('button').length, rows().length]).toEqual([0, 0])
+})
+
+test.each([
+  ['a colleague adds one before it', [{ value: 3, label: 'Afwasser' }, ...options], [[2]]],
+  ['it is no longer offered', options.toSpliced(1, 1), []],
+])('Enter takes the option that the arrows have come to, and no other when %s', async (_, later, changes) => {
+  const { rerender } = show()
+  await userEvent.click(field())
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}')
+  rerender(<TestSelect options={later} />)
+  await userEvent.keyboard('{Enter}')
+  expect(handleChange.mock.calls).toEqual(changes)
 })

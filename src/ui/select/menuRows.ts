@@ -1,4 +1,4 @@
-import { isSameValue, listValues, type OptionFinder } from './choice'
+import { isChosenValue, isSameValue, listValues, type OptionFinder } from './choice'
 import type { SelectOption } from './option'
 
 export interface MenuRows {
@@ -71,4 +71,27 @@ function withoutValues(options: readonly SelectOption[], values: readonly unknow
 export function moveMark(marked: number | null, step: 1 | -1, rowCount: number): number | null {
   if (!rowCount) return null
   return marked === null ? 0 : Math.min(Math.max(marked + step, 0), rowCount - 1)
+}
+
+/** Where the arrow keys have come to. */
+export interface RowMark {
+  index: number
+  /** Unknown while the rows wait for a search. */
+  row?: SelectOption
+}
+
+/**
+ * The place of the marked row by now: others may have come before it. One that was just chosen leaves its place to
+ * the next, and one that is no longer offered leaves none.
+ */
+export function findMark(rows: readonly SelectOption[], mark: RowMark | null, value: unknown): number | null {
+  if (!mark || !rows.length) return null
+  const { index, row } = mark
+  const last = Math.min(index, rows.length - 1)
+  if (!row) return last
+  const isMarked = (other: SelectOption | undefined) =>
+    other !== undefined && isSameValue(other.value, row.value)
+  const place = isMarked(rows[index]) ? index : rows.findIndex(isMarked)
+  if (place >= 0) return place
+  return isChosenValue(value, row.value) ? last : null
 }

@@ -16,7 +16,7 @@ import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { opensOnFocus } from '../overlays/focusable'
 import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
 import { findKeyAction, type SelectKeyAction } from './keys'
-import { listMenuRows, type MenuRows, moveMark } from './menuRows'
+import { findMark, listMenuRows, type MenuRows, moveMark, type RowMark } from './menuRows'
 import type { SelectOption } from './option'
 import type { SelectProps } from './selectProps'
 import { useOptionSearch, useSearchedText } from './useOptionSearch'
@@ -96,6 +96,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
     // neither the form nor the dialog around the select gets the key
     event.preventDefault()
     event.stopPropagation()
+    // a key that is held down would choose the next ones too
+    if (event.repeat && action === 'choose') return
     actions[action]()
   }
 
@@ -131,7 +133,7 @@ function useMenu<Value>(
   const t = useBundleTranslator('components.gui.select.menu')
   const [isOpen, setIsOpen] = useState(false)
   const [searchText, setSearchText, latestText] = useStateRef('')
-  const [markedIndex, setMarkedIndex] = useState<number | null>(null)
+  const [mark, setMark] = useState<RowMark | null>(null)
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
 
@@ -152,11 +154,10 @@ function useMenu<Value>(
   }, [options, findOption, value, multiple, combo, t, optionSearch])
   const shownText = useSearchedText(searchText, options.length, optionSearch.prepare)
   const shown = useMemo(() => (isShown ? listRows(shownText) : noRows), [isShown, listRows, shownText])
-  const lastIndex = shown.rows.length - 1
-  const marked = markedIndex === null || lastIndex < 0 ? null : Math.min(markedIndex, lastIndex)
+  const marked = useMemo(() => findMark(shown.rows, mark, value), [shown.rows, mark, value])
 
   function search(text: string) {
-    if (text !== searchText) setMarkedIndex(null)
+    if (text !== searchText) setMark(null)
     setSearchText(text)
   }
 
@@ -168,7 +169,7 @@ function useMenu<Value>(
   function close() {
     setIsOpen(false)
     setSearchText('')
-    setMarkedIndex(null)
+    setMark(null)
   }
 
   function leaveText() {
@@ -195,11 +196,16 @@ function useMenu<Value>(
     open,
     close,
     toggle: () => (isOpen ? leaveText() : open()),
-    move: (step: 1 | -1) => setMarkedIndex(moveMark(marked, step, shown.rows.length)),
+    move(step: 1 | -1) {
+      const index = moveMark(marked, step, shown.rows.length)
+      setMark(
+        index === null ? null : { index, row: shownText === searchText ? shown.rows[index] : undefined },
+      )
+    },
 
     /** What Enter chooses: the marked row, or else the best for what was typed, also when it isn't drawn yet. */
     readEnterRow() {
-      if (marked !== null) return shown.rows[marked]
+      if (mark) return marked === null ? undefined : shown.rows[marked]
       const { rows, enterIndex } = shownText === searchText ? shown : listRows(searchText)
       return rows[enterIndex]
     },
