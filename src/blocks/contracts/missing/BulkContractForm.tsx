@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
 import type { MissingContract } from '@/domain/contracts/missing'
 import type { Contract } from '@/domain/records/contracts'
 import { usePageAction } from '@/shell/page/headerActions'
@@ -57,8 +58,12 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
   const [made, setMade] = useState<readonly Contract[]>([])
   const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
   const leftOut = current.offered.length - mostCards
+  // the same types would do for all of them
+  const signingMethodIds = contracts[0]?.contractTypes.map((type) => type.signing_method_id)
+  const isSentForSigning = useSyncModels('signingMethods', signingMethodIds).length > 0
   return (
     <Flex vertical gap={2} padding={3}>
+      {isSentForSigning && <Callout icon="envelope" message={t('signers-are-mailed')} />}
       {current.offered.slice(0, mostCards).map(({ missing, position }) => (
         <MissingContractCard
           key={position}

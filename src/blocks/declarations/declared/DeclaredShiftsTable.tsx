@@ -29,20 +29,23 @@ interface DeclaredShiftsTableProps
   extends Omit<ComponentProps<typeof DataView<DeclaredShift>>, 'attributes' | 'actions'> {
   /** A declaration has changed. */
   onUpdated?: () => unknown
+  /** The amounts are what is invoiced, and not what the worker earns. */
+  showClientRates?: boolean
 }
 
 /** The declared shifts around it, with what they come to. */
-export function DeclaredShiftsTable({ onUpdated, table, list, ...view }: DeclaredShiftsTableProps) {
+export function DeclaredShiftsTable(props: DeclaredShiftsTableProps) {
+  const { onUpdated, showClientRates = false, table, list, ...view } = props
   const { isWorker } = useAuth()
   const [editedShift, setEditedShift] = useState<DeclaredShift>()
   const closeForm = useOwnClose(editedShift, () => setEditedShift(undefined))
   const listActions = useRowActions({ onEdit: setEditedShift, onUpdated })
-  const describeTotals = useTotals()
+  const describeTotals = useTotals(showClientRates)
   return (
     <>
       <DataView<DeclaredShift>
         {...view}
-        attributes={useDeclaredShiftAttributes()}
+        attributes={useDeclaredShiftAttributes(showClientRates)}
         actions={listActions}
         table={{ showTotals: true, maxActions: isWorker ? 3 : 2, ...table }}
         list={{ totalsItem: describeTotals, ...list }}
@@ -116,7 +119,7 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
     ])
 }
 
-function useTotals() {
+function useTotals(showClientRates: boolean) {
   const { t, word } = useI18n(texts)
   return (shifts: readonly DeclaredShift[]): Card => {
     const total = (field: 'worked_hours' | 'hours_amount' | 'expenses_amount') =>
@@ -126,7 +129,7 @@ function useTotals() {
       key: '__totals',
       title: (
         <Text bold color="primary">
-          {t('total-hours-amount')} {formatCurrency(total('hours_amount'))}
+          {showClientRates ? word('amount') : t('total-hours-amount')} {formatCurrency(total('hours_amount'))}
         </Text>
       ),
       meta: [

@@ -11,7 +11,7 @@ import { DeclaredShiftsTable } from './DeclaredShiftsTable'
 const tenant = { tenant: { id: 1 } } as SelectedTenant
 const noRecords = { workers: [], locations: [], costComponents: [], users: [] }
 
-function readShift(is_cancelled: boolean): string {
+function readShift(is_cancelled: boolean, showClientRates?: boolean): string {
   const times = { starts_at: '2026-03-06 18:00:00', ends_at: '2026-03-06 23:00:00', hours_breaktime: 0.5 }
   const declaration = {
     ...{ id: 1, shift_id: 11, components: [] },
@@ -21,7 +21,7 @@ function readShift(is_cancelled: boolean): string {
   const { container } = renderForUser(
     <TenantContext value={tenant}>
       <DataProvider records={joinDeclaredShifts([shift], noRecords)}>
-        <DeclaredShiftsTable inline />
+        <DeclaredShiftsTable inline showClientRates={showClientRates} />
       </DataProvider>
     </TenantContext>,
     { locations: [] },
@@ -34,4 +34,11 @@ test('a day that was declared as not worked has no times', () => {
   const text = readShift(true)
   expect(text).toContain('Geannuleerd')
   expect(text).not.toContain('18:00')
+})
+
+test('what a client is to pay does not pass for what the worker earns', () => {
+  expect(readShift(false)).toContain('[hours-amount]')
+  const invoiced = readShift(false, true)
+  expect(invoiced).toContain('Bedrag')
+  expect(invoiced).not.toContain('[hours-amount]')
 })

@@ -28,8 +28,8 @@ const isCancelled = ({ declaration }: DeclaredShift): boolean =>
 const getOnCallTimes = (shift: DeclaredShift): string | undefined =>
   shift.on_call_shift_type && !isCancelled(shift) ? formatShiftTimes(shift, true) : undefined
 
-/** What a table of declared shifts tells about each. */
-export function useDeclaredShiftAttributes() {
+/** What a table of declared shifts tells about each; its amounts are what the worker earns, or what is invoiced. */
+export function useDeclaredShiftAttributes(showClientRates: boolean) {
   const { t, word, attr } = useI18n('components.declarations.declared-shifts')
   const shifts = useDataContext<DeclaredShift>()?.records
   const hasOnCall = Boolean(shifts?.some(({ on_call_shift_type }) => on_call_shift_type))
@@ -122,7 +122,7 @@ export function useDeclaredShiftAttributes() {
       {
         ...currency,
         accessor: 'display.hours_amount',
-        header: t('hours-amount'),
+        header: showClientRates ? word('amount') : t('hours-amount'),
         listRole: 'title',
         totals: true,
         table: { fixedWidth: 110 },
@@ -137,7 +137,7 @@ export function useDeclaredShiftAttributes() {
         table: { fixedWidth: 110 },
       },
     ]
-  }, [t, word, attr, hasOnCall, countByName])
+  }, [t, word, attr, hasOnCall, countByName, showClientRates])
 }
 
 function OnCallCell({ row: shift }: { row: DeclaredShift }) {

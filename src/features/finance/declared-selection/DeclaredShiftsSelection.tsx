@@ -85,7 +85,7 @@ function ManualSelection({ shifts, showClientRates }: SelectionProps) {
   return (
     <TableBox>
       <DataProvider records={declared} defaultSortBy={byDate} disableFilters>
-        <DeclaredShiftsTable />
+        <DeclaredShiftsTable showClientRates={showClientRates} />
       </DataProvider>
     </TableBox>
   )

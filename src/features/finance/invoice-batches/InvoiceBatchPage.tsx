@@ -28,7 +28,8 @@ export function InvoiceBatchPage({ invoiceBatch }: { invoiceBatch: InvoiceBatch 
   })
   const process = useServerAction({
     action: 'process_invoice_batch',
-    toastMessage: t('retried'),
+    // of one that went well only the report is made anew
+    toastMessage: t(batch.status === 'Failed' ? 'retried' : 'regenerated'),
     redirectTo: null,
   })
   return (

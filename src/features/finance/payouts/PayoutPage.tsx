@@ -29,7 +29,12 @@ export function PayoutPage({ payout: given }: { payout: Payout }) {
     include: ['client', 'worker.user'],
     pageSize: 5000,
   })
-  const process = useServerAction({ action: 'process_payout', toastMessage: t('retried'), redirectTo: null })
+  const process = useServerAction({
+    action: 'process_payout',
+    // of one that went well only the report is made anew
+    toastMessage: t(payout.status === 'Failed' ? 'retried' : 'regenerated'),
+    redirectTo: null,
+  })
   return (
     <BatchPage
       batch={payout}

@@ -90,7 +90,7 @@ const showBoard = (situation: Situation, content: ReactNode = <PlanningGrid scro
     {
       shifts: [{ ...createShift(8, '2026-03-09'), location: { name: 'De Linde' } }],
       users: [],
-      workers: [],
+      workers: [someone],
       pools: [],
       shiftAlerts: [],
     },
@@ -374,4 +374,13 @@ test.each([
     { pools, locations: [], clients: [], roles: [] },
   )
   expect(container.textContent).toBe(text)
+})
+
+test.each<[string, Partial<PlanningContextValue>, string]>([
+  ['are hidden', { allWorkers: [anna] }, 'Kies rechts welke kandidaten je wilt zien.'],
+  ['lack the role', { allWorkers: [] }, 'Geen enkele kandidaat heeft de rol die hier nodig is.'],
+  ['have no shift to work', { allWorkers: [], shifts: [] }, ''],
+])('an empty board sends nobody to a choice that is not there: workers %s', (_, board, expected) => {
+  showBoard({ board: { ...board, workers: [] } }, <PlanningWorkerList scroller={null} />)
+  expect(document.body.textContent).toBe(expected)
 })

@@ -64,10 +64,12 @@ export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
 function NoWorkers() {
   const { t } = useI18n('modules.planning.workers.no-workers-yet')
   const staff = useBundleTranslator('staff')
-  const { planningPool } = usePlanning()
+  const { planningPool, shifts, allWorkers } = usePlanning()
   const agencyHasWorkers = useSyncResource('workers').length > 0
   if (agencyHasWorkers) {
-    const message = t(planningPool ? 'pool' : 'non-pool')
+    // nobody can be chosen for no shifts, of which the header tells
+    if (!planningPool && !shifts.length) return null
+    const message = t(planningPool ? 'pool' : allWorkers.length ? 'non-pool' : 'no-role')
     return <NoContent icon="users-viewfinder" message={message} padding={2} />
   }
   return (

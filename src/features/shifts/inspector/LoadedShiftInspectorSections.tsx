@@ -164,7 +164,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
       label: t('delete-shift.button'),
       icon: 'trash',
       variant: 'danger',
-      confirmMessage: t('delete-shift.confirm'),
+      confirmMessage: t(`delete-shift.${shift.declarations.length ? 'confirm-declared' : 'confirm'}`),
       confirmDialogOptions: { buttons: ['Delete', 'CancelDelete'] },
       onAction: () => deleteShift({ id: shift.id }),
     },

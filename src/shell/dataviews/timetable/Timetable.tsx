@@ -147,7 +147,9 @@ function ShownTimetable({
           />
         </Lanes>
       </Scroller>
-      {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}
+      {isBeforeCutoff && (
+        <CutoffNotice date={cutoffDate} firstDate={days[0] ?? date} shiftsTableUri={shiftsTableUri} />
+      )}
       {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
     </>
   )

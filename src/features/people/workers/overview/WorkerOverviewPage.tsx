@@ -4,6 +4,7 @@ import { WorkedShiftsPerWeek } from '@/blocks/shifts/summaries/WorkedShiftsPerWe
 import { WorkerInfoCard } from '@/blocks/workers/WorkerInfo'
 import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
+import { withFilterParameter } from '@/core/query/withFilterParameter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
@@ -21,6 +22,8 @@ const summarizedDocuments = ['ID', 'Resume', 'Certificate'] as const
 export function WorkerOverviewPage({ worker }: { worker: Worker }) {
   const { t } = useI18n('staff.workers')
   const { documents, shifts: shiftsPage } = staffRoutes.workers.show(worker.id)
+  // by itself that page begins today
+  const allShiftsUri = withFilterParameter(shiftsPage, { q: [] })
   const workedShifts = useSyncFilteredModels('shifts', {
     worker_id: worker.id,
     status: ['Booked', 'Declared'],
@@ -40,7 +43,7 @@ export function WorkerOverviewPage({ worker }: { worker: Worker }) {
       </DocumentsSummary>
       <UpcomingPlannedShifts worker={worker} />
       <DashboardGridItem title={t('details.worked-shifts')} icon="calendar-check">
-        <WorkedShiftsPerWeek shifts={workedShifts} allShiftsUri={shiftsPage} />
+        <WorkedShiftsPerWeek shifts={workedShifts} allShiftsUri={allShiftsUri} />
       </DashboardGridItem>
       <WorkerPlacementsCard worker={worker} />
     </DashboardGrid>
