@@ -6,6 +6,7 @@ import {
   isFilterQuery,
   serializeFilter,
 } from '@/core/filter/query'
+import { isTranslation } from '@/core/i18n/translationValue'
 import type { PlatformRecord } from '@/core/store/record'
 import { isObject } from '@/core/util/isObject'
 import { ReportExtension } from '@/domain/enums/reports'
@@ -14,7 +15,6 @@ import type { TranslatedRichText } from '@/domain/records/templates'
 import { buildReportFilterOptions } from '@/domain/reports/filterOptions'
 import { getReportColumns } from '@/domain/reports/reportColumns'
 import { type ReportColumn, reportModelSchema } from '@/domain/reports/schema'
-import { isTranslation } from '@/domain/store/translationValue'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { buildSheet } from '@/shell/dataviews/export/sheet'
 import { groups } from '../../locales/nl/filters.json'

@@ -4,6 +4,12 @@ export type Locale = (typeof localeKeys)[number]
 /** One text in several languages. The Dutch one is normally there. */
 export type TranslationValue = { [locale in Locale]?: string | null }
 
+const isLocale = (key: string): boolean => localeKeys.some((locale) => locale === key)
+
+/** Whether a value is one text in several languages; one without any text counts too. */
+export const isTranslation = (value: unknown): value is TranslationValue =>
+  typeof value === 'object' && value !== null && Object.keys(value).every(isLocale)
+
 export type Translatable = TranslationValue | string | number | boolean | null | undefined
 
 /** Numbers and booleans stay as they are. */

@@ -49,7 +49,6 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
           type={attribute.component || 'text'}
           // the password of another service: the browser has only that of the user
           autoComplete={attribute.component === 'password' ? 'new-password' : undefined}
-          maxLength={attribute.maxLength || undefined}
           endLabel={endLabel}
           nullable={nullable}
         />

@@ -109,6 +109,13 @@ test.each<[type: AttributeDefinition['type'], stored: unknown, shown: string]>([
   expect(listInputs()).toEqual([shown])
 })
 
+test('a text that is too long stays whole: cut off, a wrong number would look right', async () => {
+  const read = show(<AttributeField attribute={attribute('open', { maxLength: 3 })} />, 'Staff', {})
+  await userEvent.click(screen.getByRole('textbox'))
+  await userEvent.paste('12345')
+  expect(read()).toEqual({ open: '12345' })
+})
+
 test('inline fields', () => {
   show(<InlineAttributeFields model="Worker" selection={selection} />, 'Worker')
   expect(listInputs()).toEqual(['c', 'a'])

@@ -1,11 +1,5 @@
 import { type ZodTypeAny, z } from 'zod/v3'
-import { type Locale, localeKeys, type TranslationValue } from '@/core/i18n/translationValue'
-
-const isLocale = (key: string): boolean => localeKeys.some((locale) => locale === key)
-
-/** Whether a value is one text in several languages; one without any text counts too. */
-export const isTranslation = (value: unknown): value is TranslationValue =>
-  typeof value === 'object' && value !== null && Object.keys(value).every(isLocale)
+import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
 
 /** For texts that exist in Dutch only, such as a title that someone typed. */
 export const toDutchTranslation = (text: string): TranslationValue => ({ nl: text })

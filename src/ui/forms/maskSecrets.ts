@@ -6,11 +6,14 @@ const toSnakeCase = (key: string) =>
     .replaceAll('-', '_')
     .toLowerCase()
 
+/** Whether a key is that of a password, a code or the like. */
+export const isSecretKey = (key: string): boolean => secretKey.test(toSnakeCase(key))
+
 /**
  * The JSON text of some data, in which passwords, codes and keys can't be read. The names of further secrets
  * are given in snake case.
  */
 export function toMaskedJson(data: unknown, otherSecrets?: RegExp): string {
-  const isSecret = (key: string) => [secretKey, otherSecrets].some((names) => names?.test(toSnakeCase(key)))
+  const isSecret = (key: string) => isSecretKey(key) || Boolean(otherSecrets?.test(toSnakeCase(key)))
   return JSON.stringify(data, (key, value) => (value && isSecret(key) ? '•••' : value), 4) ?? ''
 }

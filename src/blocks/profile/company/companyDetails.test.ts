@@ -33,6 +33,10 @@ test.each([
   [{ iban }, []],
   [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '  ' }, ['invoice_number_prefix']],
   [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '2027-' }, []],
+  [
+    { iban, self_billing_is_enabled: true, invoice_number_prefix: '1234567890123' },
+    ['invoice_number_prefix'],
+  ],
 ])('%j has problems in %j', (details, fields) => {
   const data = { is_self_employed: true, self_billing_is_enabled: false, ...details }
   const result = companyDetailsSchema({ required: 'Verplicht' }).safeParse(data)

@@ -3,6 +3,9 @@ import type { ServerActionRequest } from '@/core/actions/serverActions'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { useAttributeSchema } from '@/domain/attributes/useAttributeSchema'
+import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 import { Page } from '@/shell/page/Page'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -25,7 +28,10 @@ export function CreateClientPage() {
     initialData: { client: { name: '' }, location: {} },
     validation: z.object({
       client: useClientSchema(),
-      location: z.object({ billing_email: billingEmailSchema }),
+      location: z.object({
+        billing_email: billingEmailSchema,
+        custom_attributes: useLocationAttributesSchema().optional(),
+      }),
     }),
     onSubmit: createClient,
   })
@@ -38,4 +44,11 @@ export function CreateClientPage() {
       </Form>
     </Page>
   )
+}
+
+/** The first location can be completed later, but what is filled in must be right. */
+function useLocationAttributesSchema() {
+  const attributes = useAttributeConfiguration('Location')?.model_attributes
+  const selection = flattenAttributes(attributes).map(({ name }) => ({ name, isRequired: false }))
+  return useAttributeSchema({ attributes, selection })
 }

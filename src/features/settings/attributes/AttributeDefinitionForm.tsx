@@ -5,6 +5,8 @@ import type { AttributeDefinition } from '@/domain/records/attributes'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { FieldErrorLine } from '@/ui/forms/validation/FieldErrorLine'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { ListInput } from '@/ui/inputs/lists/ListInput'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
@@ -20,12 +22,16 @@ import { WorkerPriceNotice } from './WorkerPriceNotice'
 
 interface AttributeDefinitionFormProps {
   definition: AttributeDefinition
+  /** Asks for the label that was left out. */
+  lacksLabel: boolean
   onChange: (definition: AttributeDefinition) => void
   onConfirm: () => void
   onCancel: () => void
 }
 
 const longestText = 255
+
+const missingLabel = { message: '@too_small.string' satisfies ValidationMessageKey }
 
 /** They would count for other types too, where nothing shows them. */
 const withoutLimits = {
@@ -39,6 +45,7 @@ const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
 /** All that can be said of one custom attribute. */
 export function AttributeDefinitionForm({
   definition,
+  lacksLabel,
   onChange,
   onConfirm,
   onCancel,
@@ -55,7 +62,7 @@ export function AttributeDefinitionForm({
   )
   return (
     <Flex vertical gap={2}>
-      <FieldLayout label={t('label')}>
+      <FieldLayout label={t('label')} error={lacksLabel && <FieldErrorLine error={missingLabel} />}>
         <TranslatableInput autoFocus value={definition.label} onChange={(label) => change({ label })} />
       </FieldLayout>
       <FieldLayout label={t('type')}>

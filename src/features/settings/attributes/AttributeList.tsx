@@ -111,12 +111,13 @@ function AttributeGroupEditor({ group, ...list }: AttributeGroupEditorProps) {
 
 function AttributeEditor({ definition }: { definition: AttributeDefinition }) {
   const { tt, word } = useI18n()
-  const { isOpen, open, confirm, cancel, change } = useAttributeEditingContext()
+  const { isOpen, open, confirm, cancel, change, lacksLabel } = useAttributeEditingContext()
   const { name } = definition
   if (isOpen(name)) {
     return (
       <AttributeDefinitionForm
         definition={definition}
+        lacksLabel={lacksLabel(name)}
         onChange={change}
         onConfirm={() => confirm(name)}
         onCancel={() => cancel(name)}

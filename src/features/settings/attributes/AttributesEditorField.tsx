@@ -7,6 +7,7 @@ import { isAttributeGroup } from '@/domain/attributes/definitions'
 import { ModelAttributePolicy } from '@/domain/attributes/policies'
 import type { AttributeEntry } from '@/domain/records/attributes'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { FormField, type FormFieldProps } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -36,7 +37,7 @@ const noEntries: AttributeEntry[] = []
 
 function AttributesEditor({ name, hideLegend }: Pick<AttributesEditorFieldProps, 'name' | 'hideLegend'>) {
   const t = useBundleTranslator('components.attributes-editor')
-  const { groupAttributes } = useFormControl({})
+  const { groupAttributes, path } = useFormControl({})
   const [value, setValue] = useFieldValue<readonly AttributeEntry[] | null | undefined>(name)
   const entries = value ?? noEntries
   const update: Parameters<typeof useAttributeEditing>[1] = (change) =>
@@ -44,6 +45,7 @@ function AttributesEditor({ name, hideLegend }: Pick<AttributesEditorFieldProps,
   const editing = useAttributeEditing(entries, update)
   const { frame, moveByStep } = useMovesByKey(editing.moveByStep)
   useDefinitionKeys(editing)
+  useFieldProblem(path, editing.hasNameless ? t('nameless') : undefined)
 
   function handleDragEnd({ operation: { source, target }, canceled }: DragEndEvent) {
     if (canceled || !source || !target) return

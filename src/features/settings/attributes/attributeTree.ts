@@ -108,7 +108,10 @@ const isSameEntry = (one: AttributeEntry, other: AttributeEntry) =>
   )
 
 /** Every entry, a group before what is in it, with the name of the group around it. */
-const listPlaces = (entries: Entries, groupName?: string): { entry: AttributeEntry; groupName?: string }[] =>
+export const listPlaces = (
+  entries: Entries,
+  groupName?: string,
+): { entry: AttributeEntry; groupName?: string }[] =>
   entries.flatMap((entry) => [
     { entry, groupName },
     ...(isAttributeGroup(entry) ? listPlaces(entry.attributes ?? [], entry.name) : []),

@@ -65,10 +65,10 @@ const open = { policyWorker: 'None', policyClient: 'None' }
 
 test('a new field goes when it is cancelled without a name, and an old one is as it was', async () => {
   show(size)
-  await press('[add-field]')
   await press('Wijzigen: Maat')
   await userEvent.type(screen.getAllByRole('textbox')[0]!, ' van de schoen')
-  expect((await readSent())?.map(([label]) => label)).toEqual(['Maat van de schoen', ''])
+  expect((await readSent())?.map(([label]) => label)).toEqual(['Maat van de schoen'])
+  await press('[add-field]')
   await key('Escape')
   expect(await readSent()).toEqual([['Maat', 'enum', { options: ['S', 'M'], isRequired: true }]])
 })
@@ -80,15 +80,24 @@ test('Enter confirms all fields that are open, and doesn’t send the form', asy
   await press('[add-field]')
   await key('Enter')
   expect(sent).toBeUndefined()
-  expect(screen.queryByRole('textbox')).toBeNull()
-  // without a name it stays too, until its next edit is cancelled
-  expect(await readSent()).toEqual([
-    ['Een', 'text', open],
-    ['', 'text', open],
-  ])
-  await press('Wijzigen:')
+  expect(screen.getByRole('button', { name: 'Wijzigen: Een' })).toBeTruthy()
+  // the one without a name is still open
   await press('Annuleren')
   expect(await readSent()).toEqual([['Een', 'text', open]])
+})
+
+test('neither a field nor a group is saved without a name', async () => {
+  show(size)
+  await press('Wijzigen: Maat')
+  await userEvent.clear(screen.getAllByRole('textbox')[0]!)
+  await press('Oké')
+  expect(screen.getByText('[too_small.string]')).toBeTruthy()
+  expect(await readSent()).toBeUndefined()
+  await press('Annuleren')
+  await press('[add-group]')
+  expect(await readSent()).toBeUndefined()
+  await userEvent.type(screen.getByRole('textbox', { name: '[group.placeholder]' }), 'Kleding')
+  expect((await readSent())?.map(([label]) => label)).toEqual(['Maat', 'Kleding'])
 })
 
 test('a choice that was typed but not added yet stays', async () => {

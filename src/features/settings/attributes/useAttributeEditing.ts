@@ -5,7 +5,14 @@ import { flattenAttributes } from '@/domain/attributes/definitions'
 import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
 import { useFormContext } from '@/ui/forms/engine/context'
 import { keepPlace } from '@/ui/overlays/focusable'
-import { addToGroup, changeEntries, createDefinition, createGroup, moveByStep } from './attributeTree'
+import {
+  addToGroup,
+  changeEntries,
+  createDefinition,
+  createGroup,
+  listPlaces,
+  moveByStep,
+} from './attributeTree'
 
 /** The definitions that are open, as they were before: what is typed goes into the tree at once. */
 type OpenDefinitions = ReadonlyMap<string, AttributeDefinition>
@@ -13,8 +20,10 @@ type OpenDefinitions = ReadonlyMap<string, AttributeDefinition>
 export interface AttributeEditing {
   isOpen: (name: string) => boolean
   open: (definition: AttributeDefinition) => void
-  /** Without a name all that are open. */
+  /** Without a name all that are open. One that has no label stays open. */
   confirm: (name?: string) => void
+  /** Whether it was confirmed without a label, and still has none. */
+  lacksLabel: (name: string) => boolean
   /** Gives back what there was; a definition that had no label goes. */
   cancel: (name?: string) => void
   change: (entry: AttributeEntry) => void
@@ -38,7 +47,7 @@ type Entries = readonly AttributeEntry[]
 export function useAttributeEditing(
   entries: Entries,
   update: (change: (entries: Entries) => AttributeEntry[]) => void,
-): AttributeEditing & { hasOpen: boolean } {
+): AttributeEditing & { hasOpen: boolean; hasNameless: boolean } {
   const { tt } = useI18n()
   const form = useFormContext()
   const hasLabel = ({ label }: { label?: Translatable }) => Boolean(tt(label))
@@ -47,11 +56,16 @@ export function useAttributeEditing(
     return new Map(nameless.map((definition) => [definition.name, definition]))
   })
 
+  const unlabelled = listPlaces(entries).flatMap(({ entry }) => (tt(entry.label).trim() ? [] : entry.name))
+  const [refused, setRefused] = useState<readonly string[]>([])
+
   const open = (definition: AttributeDefinition) =>
     setOpenDefinitions(new Map(openDefinitions).set(definition.name, definition))
 
-  const close = (name?: string) =>
-    setOpenDefinitions(new Map([...openDefinitions].filter(([each]) => name && each !== name)))
+  const close = (name?: string, kept: readonly string[] = []) =>
+    setOpenDefinitions(
+      new Map([...openDefinitions].filter(([each]) => (name && each !== name) || kept.includes(each))),
+    )
 
   const replace = (name: string, entry: AttributeEntry | []) =>
     update((current) => changeEntries(current, (each) => (each.name === name ? entry : each)))
@@ -64,11 +78,15 @@ export function useAttributeEditing(
 
   return {
     hasOpen: flattenAttributes(entries).some(({ name }) => openDefinitions.has(name)),
+    hasNameless: unlabelled.length > 0,
     isOpen: (name) => openDefinitions.has(name),
+    lacksLabel: (name) => refused.includes(name) && unlabelled.includes(name),
     open,
     confirm(name) {
       // a choice may still stand in the input for new ones, or a number be too high
-      if (form?.takeOverTyped() !== false) keepPlace(() => close(name))
+      if (form?.takeOverTyped() === false) return
+      setRefused(unlabelled.filter((each) => !name || each === name))
+      keepPlace(() => close(name, unlabelled))
     },
     cancel: (name) =>
       keepPlace(() => {

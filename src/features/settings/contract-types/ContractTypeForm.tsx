@@ -1,6 +1,5 @@
 import { partition } from 'es-toolkit'
 import { useMemo, useRef } from 'react'
-import { z } from 'zod/v3'
 import { ContractTemplateEditor } from '@/blocks/contract-templates/editor/ContractTemplateEditor'
 import { ContractTypeSettingsFields } from '@/blocks/contract-templates/settings/ContractTypeSettingsFields'
 import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
@@ -28,14 +27,10 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { AttributesEditorField } from '../attributes/AttributesEditorField'
 import { ContractTypeUsage } from './ContractTypeUsage'
+import { contractTypeSchema } from './contractTypeSchema'
 import { MergeFieldsPanel } from './MergeFieldsPanel'
 
 const namespace = 'modules.contracts.types.form'
-
-const validation = z.object({
-  title: z.string().min(5),
-  parties: z.array(ContractParty.schema).min(1),
-})
 
 /** Without a contract type it makes a new one. */
 export function ContractTypeForm({ contractType }: { contractType?: ContractType }) {
@@ -44,7 +39,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
   const form = useSettingsRecordForm<ContractType>('contractTypes', {
     model: contractType,
     initialData: useInitialData(contractType),
-    validation,
+    validation: contractTypeSchema,
   })
   const makesItself = useFormData<boolean>('settings.auto_create_at_booking_or_placement', form)
   const method = useSyncModel('signingMethods', useFormData<RecordId | null>('signing_method_id', form))

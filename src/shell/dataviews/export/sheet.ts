@@ -1,8 +1,7 @@
 // What the cells of an exported table hold, whatever the kind of file.
 import { parseDate } from '@/core/dates/parse'
 import { toWallClock } from '@/core/dates/zone'
-import { type Locale, translateValue } from '@/core/i18n/translationValue'
-import { isTranslation } from '@/domain/store/translationValue'
+import { isTranslation, type Locale, translateValue } from '@/core/i18n/translationValue'
 import { readPath } from '../sortRecords'
 import { type ExportColumn, excelNumberFormats } from './exportColumn'
 

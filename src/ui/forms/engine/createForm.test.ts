@@ -173,6 +173,20 @@ test('sends texts as the schema trims them, and what it knows nothing of', async
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ rows: [{ name: 'Noord', info: ' a ' }], since: null })
 })
 
+test('white space alone is no text, but may be a password', async () => {
+  const letter = { type: 'doc', content: [{ type: 'text', text: ' ' }] }
+  const { form, onSubmit, errors } = setUp({ validation: z.object({ name: z.string().min(1) }) })
+  const fields = { name: '  ', address: ' \n', title: { nl: 'Kok', en: ' ' }, letter, 'mail.password': ' ' }
+  form.register(Object.keys(fields), Object.values(fields))
+  await form.handleSubmit()
+  expect(errors()).toMatchObject({ name: [{ message: '@too_small.string' }] })
+  form.setValue('name', ' Jan ')
+  await form.handleSubmit()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({
+    ...{ name: ' Jan ', address: '', title: { nl: 'Kok', en: '' }, letter, mail: { password: ' ' } },
+  })
+})
+
 test('a caller that waits for the submit hears of its failure', async () => {
   const options = { throwSubmitErrors: true, validation: z.object({ name: z.string() }) }
   const { form } = setUp({ ...options, onSubmit: () => Promise.reject(new Error('Offline')) })

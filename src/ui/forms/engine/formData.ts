@@ -1,4 +1,5 @@
 import { mapValues } from 'es-toolkit'
+import { isTranslation } from '@/core/i18n/translationValue'
 import { editData, isContainer } from './paths'
 
 const modelMarker = '$model'
@@ -36,6 +37,14 @@ export function takeTrimmedTexts<Value>(value: Value, checked: unknown): Value {
   if (!isContainer(value) || !isContainer(checked)) return value
   if (Array.isArray(value)) return value.map((item, index) => takeTrimmedTexts(item, checked[index])) as Value
   return mapValues(value as object, (inner, key) => takeTrimmedTexts(inner, checked[key])) as Value
+}
+
+const isBlank = (text: unknown): boolean => typeof text === 'string' && text !== '' && !text.trim()
+
+/** A field's value, empty if it is a text of white space only; of a translated text each language counts. */
+export function emptyIfBlank(value: unknown): unknown {
+  if (isBlank(value)) return ''
+  return isTranslation(value) && Object.values(value).some(isBlank) ? mapValues(value, emptyIfBlank) : value
 }
 
 export const depthOf = (path: string): number => path.split('.').length

@@ -2,6 +2,7 @@ import { type Atom, atom, type Getter, type PrimitiveAtom, type Setter } from 'j
 import { type AtomFamily, atomFamily } from 'jotai-family'
 import { toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
+import { isSecretKey } from '../maskSecrets'
 import {
   type Arrangement,
   arrangeEntries,
@@ -10,7 +11,7 @@ import {
   findItemPosition,
 } from './arrangement'
 import type { FieldArrayItems, FieldError, FieldErrors, FieldState } from './form'
-import { buildBaseData, stripModelMarkers, writeFields } from './formData'
+import { buildBaseData, emptyIfBlank, stripModelMarkers, writeFields } from './formData'
 import { editData, type FieldPathPattern, filterKeysByPatterns, getAtPath } from './paths'
 
 type ErrorsByPath = ReadonlyMap<string, FieldError[]>
@@ -161,6 +162,13 @@ export function registerFields(
     if (label) set(state.labelFamily(path), label)
   })
   set(state.pathsAtom, (registered) => withPaths(registered, paths))
+}
+
+/** What looks empty is empty; only a password may be made of spaces. */
+export function emptyBlankFields({ pathsAtom, valueFamily }: FormState, get: Getter, set: Setter): void {
+  for (const path of get(pathsAtom)) {
+    if (!isSecretKey(path.slice(path.lastIndexOf('.') + 1))) set(valueFamily(path), emptyIfBlank)
+  }
 }
 
 /** Gives the paths that went. */

@@ -17,7 +17,7 @@ import type {
   ValidationResult,
 } from './form'
 import { copyData, takeTrimmedTexts } from './formData'
-import { type FormState, withErrors } from './formState'
+import { emptyBlankFields, type FormState, withErrors } from './formState'
 
 export function createSubmitState() {
   return {
@@ -201,6 +201,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     if (earlierEdits) await waitFor(earlierEdits)
     const isReady = !fieldHolds.isBusy() || (await waitFor(fieldHolds.wait()))
     fieldHolds.takeOver()
+    change((get, set) => emptyBlankFields(form.fields, get, set))
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
