@@ -53,7 +53,8 @@ function PayoutMethodField() {
     ),
   )
   const [methodId, setMethodId] = useFieldValue<RecordId | null>('payout_method_id')
-  useOnlyChoice(methods.length === 1 ? methods[0]?.id : undefined, methodId, setMethodId)
+  const ids = methods.map(({ id }) => id)
+  useOnlyChoice(ids.length === 1 ? ids[0] : undefined, methodId, setMethodId, ids)
   const [workerId] = useFieldValue<RecordId | null>('worker_id')
   const worker = useSyncModel('workers', workerId)
   const isSelfEmployed = useIsSelfEmployed(worker)

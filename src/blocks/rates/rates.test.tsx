@@ -215,6 +215,26 @@ test.each([true, false])(
   },
 )
 
+test('a freelancer stays one after a look at a role for employees only', async () => {
+  const user = userEvent.setup()
+  const model = {
+    ...{ id: 8, worker_id: 5, payout_method_id: 2 },
+    rate: { type: 'Fixed', fixed_rate: 39, vat_rate: 'High' },
+  } as WorkerRateAgreement
+  show(<RateAgreementForm model={model} />, {
+    payoutMethods: [...records.payoutMethods, { id: 2, title: 'Zzp', labor_relation: 'SelfEmployed' }],
+    roles: [{ id: 3, title: 'Kok', salary_settings: { allowed_labor_relations: ['Salaried'] } }],
+  })
+  await user.click(screen.getByRole('combobox', { name: /role_ids/ }))
+  await user.click(screen.getByRole('option', { name: 'Kok' }))
+  expect(screen.queryByRole('radio', { name: /Zzp/ })).toBeNull()
+  await user.keyboard('{Backspace}')
+  expect(screen.getByRole('radio', { name: /Zzp/, checked: true })).toBeTruthy()
+  await user.click(screen.getByRole('button', { name: '[submit]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.[1]).toMatchObject({ payout_method_id: 2, rate: model.rate })
+})
+
 test.each([
   [{ worker }, { status: 'Booked', worker_id: 5 }, 1],
   [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 1 }, 1],

@@ -37,6 +37,7 @@ import { ShiftTypeSetRateFields } from './ShiftTypeSetRateFields'
 import { RateSurchargeSettingsProvider } from './surchargeSettings'
 import { useOfferedHouse } from './useOfferedHouse'
 import { useOnlyChoice } from './useOnlyChoice'
+import { useReturningScale } from './useReturningScale'
 
 interface RateFieldsProps {
   modelType: RateModelType
@@ -97,6 +98,7 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: Ra
   const onlyType = isOfHouse ? typeOfHouse : types.length === 1 ? types[0] : undefined
   // the house decides, whatever was chosen before
   useOnlyChoice(onlyType, isOfHouse ? undefined : type, setType)
+  useReturningScale(salaryHouses, roles[0])
 
   return (
     <>

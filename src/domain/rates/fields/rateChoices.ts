@@ -1,5 +1,5 @@
 import type { LaborRelation, RateAgreementType } from '@/domain/records/enumKeys'
-import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
+import type { RateAgreement, SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import type { AllowedSalaryHouse, Role } from '@/domain/records/settings'
 import type { Money } from '@/domain/records/values'
 
@@ -104,4 +104,18 @@ export function listSteps({ scale, salaryHouse, minStep, maxStep }: StepSearch):
   const first = minStep ?? (lowest.length ? Math.min(...lowest) : 0)
   const last = maxStep ?? (highest.length ? Math.max(...highest) : 1)
   return Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index)
+}
+
+/** Whether a rate can be read from its scale and step: of an offered house, and allowed for the role. */
+export function isScaleOffered(
+  rate: Partial<Pick<RateAgreement, 'salary_house_id' | 'scale_key' | 'scale_step'>>,
+  salaryHouses: readonly SalaryHouse[],
+  role: RoleRules | undefined,
+): boolean {
+  const house = salaryHouses.find(({ id }) => id === rate.salary_house_id)
+  const scale = house && listScales(house, role).find(({ key }) => key === rate.scale_key)
+  if (!scale?.has_steps) return Boolean(scale)
+  const allowed = findAllowedHouse(role, house)
+  const steps = listSteps({ scale, minStep: allowed?.min_step, maxStep: allowed?.max_step })
+  return steps.some((step) => step === rate.scale_step)
 }

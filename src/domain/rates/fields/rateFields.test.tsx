@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import { buildSalaryHouse } from '@/domain/rates/fixtures'
@@ -9,6 +9,7 @@ import type { SalaryHouse } from '@/domain/records/rates'
 import type { RoleSalarySettings } from '@/domain/records/settings'
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { type ShiftFilterContext, shiftFilterAppliesTo } from '../rules/shiftFilterAppliesTo'
 import { RateAgreementRateFields } from './RateAgreementRateFields'
@@ -102,6 +103,19 @@ test('what a rate can be, and within which limits', () => {
 
 const payoutMethod = { labor_relation: 'Salaried' as const }
 const rulesOfRole = { min_hourly_rate: 18, max_hourly_rate: 25, allowed_salary_houses: [] }
+/** What the roles with these ids allow. */
+const houseRules = {
+  11: { salary_house_id: 3 },
+  12: { salary_house_id: 1, allowed_scale_keys: ['b'] },
+  13: { salary_house_id: 1, min_step: 5 },
+}
+
+/** Limits the rate to these roles. */
+function RolesField({ ids }: { ids: number[] | undefined }) {
+  const [, setIds] = useFieldValue<number[] | undefined>('rate.role_ids')
+  useEffect(() => setIds(ids), [ids, setIds])
+  return null
+}
 
 function show(
   rate: object,
@@ -114,13 +128,21 @@ function show(
     salaryHouses: houses,
     shiftTypeSets: [],
     payoutMethods: [],
-    roles: [{ id: 7, title: { nl: 'Kok' }, salary_settings: rulesOfRole }],
+    roles: [
+      { id: 7, title: { nl: 'Kok' }, salary_settings: rulesOfRole },
+      ...Object.entries(houseRules).map(([id, allowed]) => ({
+        id: Number(id),
+        title: { nl: id },
+        salary_settings: { allowed_salary_houses: [allowed] },
+      })),
+    ],
     tenantSettings: [],
   })
-  const render = (extra: typeof props) => (
+  const render = (extra: typeof props, roleIds?: number[]) => (
     <Store>
       <TestForm data={{ rate }} onData={onData} onSubmit={onSubmit}>
         <RateAgreementRateFields name="rate" modelType="WorkerRateAgreement" {...props} {...extra} />
+        <RolesField ids={roleIds} />
       </TestForm>
     </Store>
   )
@@ -130,6 +152,7 @@ function show(
     onSubmit,
     read: () => onData.mock.lastCall?.[0].rate,
     change: (extra: typeof props) => act(() => rerender(render(extra))),
+    chooseRoles: (...ids: number[]) => act(() => rerender(render({}, ids))),
   }
 }
 
@@ -157,6 +180,49 @@ test('what the way of paying makes impossible goes: the VAT, and a scale, for wh
   const other = show(rate, { payoutMethod }, [house(1), ...houses])
   other.change(selfEmployed)
   expect(other.read()).toMatchObject({ type: 'SalaryHouse', ...nothing })
+})
+
+const agreedScale = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 }
+
+test.each([
+  ['no scales', []],
+  ['a single scale', [house(2, { labor_relation: 'SelfEmployed' })]],
+])('a look at a way of paying with %s leaves the agreed scale as it was', (_, others) => {
+  const { change, read } = show(agreedScale, { payoutMethod }, [house(1), house(3), ...others])
+  change({ payoutMethod: { labor_relation: 'SelfEmployed' } })
+  expect(read()).toMatchObject({ scale_key: null, scale_step: null })
+  change({ payoutMethod })
+  expect(read()).toMatchObject(agreedScale)
+})
+
+test.each([
+  ['no house', [7]],
+  ['no house together', [12, 13]],
+  ['another house', [11]],
+  ['another scale', [12]],
+  ['higher steps', [13]],
+])('a look at roles that allow %s leaves the agreed scale as it was', (_, roleIds) => {
+  const { chooseRoles, read } = show(agreedScale, { payoutMethod }, [house(1), house(3)])
+  chooseRoles(...roleIds)
+  expect(read()).not.toMatchObject(agreedScale)
+  chooseRoles()
+  expect(read()).toMatchObject(agreedScale)
+})
+
+test('what is filled in for a role stays without it', async () => {
+  const user = userEvent.setup()
+  const { chooseRoles, read } = show(agreedScale, { payoutMethod }, [house(1), house(3)])
+  chooseRoles(13)
+  await user.click(screen.getByRole('combobox', { name: '[scale_step]' }))
+  await user.click(screen.getAllByRole('option')[1]!)
+  chooseRoles()
+  const raised = { ...agreedScale, scale_step: 6 }
+  expect(read()).toMatchObject(raised)
+  chooseRoles(7)
+  await user.type(screen.getByRole('textbox'), '20')
+  chooseRoles()
+  // the scale waits for its type
+  expect(read()).toMatchObject({ ...raised, type: 'Fixed', fixed_rate: 20 })
 })
 
 test('the VAT that was chosen before the way of paying stays, but for wages', () => {

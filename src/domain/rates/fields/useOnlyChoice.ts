@@ -2,18 +2,27 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 /**
  * Chooses for the user where only one thing is possible. An earlier choice gives way when the possibilities
- * change, not when the form opens.
+ * change, not when the form opens; it comes back once it is among the `returning` ones.
  */
 export function useOnlyChoice<Choice>(
   only: Choice | undefined,
   current: Choice | null | undefined,
   choose: (choice: Choice) => void,
+  returning: readonly Choice[] = [],
 ): void {
   const previous = useRef(only)
+  const replaced = useRef<Choice | null>(null)
   const settle = useEffectEvent(() => {
-    const hasChanged = previous.current !== only
+    const before = previous.current
     previous.current = only
-    if (only !== undefined && only !== current && (hasChanged || !current)) choose(only)
+    if (only !== undefined) {
+      if (only === current || (before === only && current)) return
+      if (current !== before) replaced.current = current ?? null
+      choose(only)
+    } else if (current === before && replaced.current !== null && returning.includes(replaced.current)) {
+      choose(replaced.current)
+      replaced.current = null
+    }
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the possibilities change
   useEffect(() => settle(), [only])

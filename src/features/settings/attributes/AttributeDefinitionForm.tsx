@@ -1,3 +1,5 @@
+import { omit, pick } from 'es-toolkit'
+import { useRef } from 'react'
 import { AttributeType } from '@/core/enums/attributes'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ModelAttributePolicy } from '@/domain/attributes/policies'
@@ -34,10 +36,7 @@ const longestText = 255
 const missingLabel = { message: '@too_small.string' satisfies ValidationMessageKey }
 
 /** They would count for other types too, where nothing shows them. */
-const withoutLimits = {
-  ...{ maxLength: undefined, minValue: undefined, maxValue: undefined },
-  ...{ decimals: undefined, unit: undefined },
-}
+const limitNames = ['maxLength', 'minValue', 'maxValue', 'decimals', 'unit'] as const
 
 /** Of these the platform makes attributes itself. */
 const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
@@ -54,6 +53,8 @@ export function AttributeDefinitionForm({
   const { type } = definition
   const confirmDeletion = useChoiceDeletion(definition)
   const canBecome = useTypeChange(definition)
+  /** By type, to come back with it. */
+  const earlierLimits = useRef<Partial<Record<AttributeDefinition['type'], Partial<AttributeDefinition>>>>({})
   const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
   const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
     <FieldLayout label={t(name)}>
@@ -71,7 +72,9 @@ export function AttributeDefinitionForm({
           except={typesOfOthers}
           value={type}
           onChange={async (next: AttributeDefinition['type']) => {
-            if (await canBecome(next)) change({ ...withoutLimits, type: next })
+            if (!(await canBecome(next))) return
+            earlierLimits.current[type] = pick(definition, limitNames)
+            onChange({ ...omit(definition, limitNames), ...earlierLimits.current[next], type: next })
           }}
         />
       </FieldLayout>

@@ -208,3 +208,25 @@ test('a field keeps the choices of its old type, but no limits that nobody sees'
   await press('Oké')
   expect(await readSent()).toEqual([['Maat', 'longText', { options: ['S', 'M'], isRequired: true }]])
 })
+
+test.each<[string, string, AttributeEntry]>([
+  ['Lange tekst', 'Tekst', { type: 'text', name: 'custom_2', label: { nl: 'BIG' }, maxLength: 11 }],
+  [
+    'Tekst',
+    'Getal',
+    {
+      ...{ type: 'number', name: 'custom_2', label: { nl: 'BIG' } },
+      ...{ minValue: 1, maxValue: 9, decimals: 2, unit: 'kg' },
+    },
+  ],
+])('a field finds its limits again after a look at the type %s', async (other, own, field) => {
+  show(field)
+  await press('Wijzigen: BIG')
+  for (const name of [other, own]) {
+    await act(async () => void fireEvent.click(screen.getAllByRole('combobox')[0]!))
+    await act(async () => void fireEvent.click(screen.getByRole('option', { name })))
+  }
+  await press('Oké')
+  await press('[submit]')
+  expect(sent).toEqual([field])
+})

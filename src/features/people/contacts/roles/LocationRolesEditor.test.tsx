@@ -29,11 +29,15 @@ function showEditor(first: LocationRoles, names: (string | null)[]) {
 
 const getSwitch = (name: string) => screen.getByRole('switch', { name })
 
-async function chooseView(row: HTMLElement) {
+/** In the order in which they are offered. */
+const mainRoles = { none: 0, View: 1, Edit: 2 }
+
+async function chooseMainRole(row: HTMLElement, role: keyof typeof mainRoles) {
   await user.click(within(row).getAllByRole('combobox')[0]!)
-  // after "no access"
-  await user.click(screen.getAllByRole('option')[1]!)
+  await user.click(screen.getAllByRole('option')[mainRoles[role]]!)
 }
+
+const chooseView = (row: HTMLElement) => chooseMainRole(row, 'View')
 
 test('the same roles hold for all locations that are switched on', async () => {
   const { readSent } = showEditor({}, ['Noord', 'Oost', null, 'West', 'Zuid', 'Haven'])
@@ -83,4 +87,28 @@ test('who only gets the invoices is seen to, and can lose that', async () => {
   await user.click(row.getByRole('combobox', { name: /financial-contact/ }))
   await user.click(screen.getByRole('option', { name: /no/ }))
   expect(readSent()).toEqual({ 1: [], 2: ['View'] })
+})
+
+test('a look at less access takes no rights and no locations', async () => {
+  const roles: LocationRoles[string] = ['Edit', 'DeclarationApproval', 'FinancialContact']
+  const { readSent } = showEditor({ 1: roles, 3: roles }, ['Noord', 'Oost', 'West'])
+  const getRow = () => screen.getByRole('row')
+  for (const less of ['none', 'View'] as const) {
+    await chooseMainRole(getRow(), less)
+    expect(Object.values(readSent()).flat()).toEqual(less === 'View' ? ['View', 'View'] : [])
+    await chooseMainRole(getRow(), 'Edit')
+    expect(readSent()).toEqual({ 1: roles, 3: roles })
+  }
+  await chooseMainRole(getRow(), 'none')
+  await user.click(getSwitch('Oost'))
+  expect(readSent()).toMatchObject({ 2: roles })
+})
+
+test('a look at less access at one location takes no rights there', async () => {
+  const first: LocationRoles = { 1: ['Edit', 'FinancialContact'], 2: ['View'] }
+  const { readSent } = showEditor(first, ['Noord', 'Oost'])
+  for (const role of ['none', 'View', 'Edit'] as const) {
+    await chooseMainRole(screen.getByRole('row', { name: /Noord/ }), role)
+  }
+  expect(readSent()).toEqual(first)
 })

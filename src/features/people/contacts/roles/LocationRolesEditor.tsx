@@ -37,6 +37,10 @@ export function LocationRolesEditor({ name, client }: LocationRolesEditorProps) 
   const { t: label } = useI18n('components.client-contact-fields')
   const locations = useMemo(() => getNamedLocations(client), [client])
   const field = useLocationRolesField(name, locations)
+  // once there is no access left, what there was can come back
+  const [lastRoles, setLastRoles] = useState(field.roles)
+  const hasAccess = findChosenLocations(locations, field.roles).length > 0
+  if (hasAccess && field.roles !== lastRoles) setLastRoles(field.roles)
   const differs = hasDifferentRoles(locations, field.roles)
   const [isApart, setIsApart] = useState(differs)
   // also when a colleague has made them differ meanwhile
@@ -82,12 +86,14 @@ export function LocationRolesEditor({ name, client }: LocationRolesEditorProps) 
           />
         </FieldLayout>
       )}
-      <Editor {...field} locations={locations} />
+      <Editor {...field} lastRoles={lastRoles} locations={locations} />
     </Column>
   )
 }
 
 interface EditorProps extends ReturnType<typeof useLocationRolesField> {
+  /** Those that there were when there was access last. */
+  lastRoles: LocationRoles
   locations: readonly NamedLocation[]
 }
 
@@ -135,20 +141,21 @@ const noRoles: ClientContactLocationRole[] = []
 /** From how many locations on they can be chosen all at once. */
 const tiresomeLocations = 6
 
-function SameRoles({ locations, roles, setRoles, setRolesAt }: EditorProps) {
+function SameRoles({ locations, roles, lastRoles, setRoles, setRolesAt }: EditorProps) {
   const { t, word } = useI18n(texts)
   const chosen = findChosenLocations(locations, roles)
-  const shared = getFirstRoles(locations, roles)
-  const rolesOfNext = shared.length ? shared : (['Edit'] satisfies ClientContactLocationRole[])
+  const lastChosen = findChosenLocations(locations, lastRoles)
+  const lastShared = getFirstRoles(locations, lastRoles)
+  const rolesOfNext = lastShared.length ? lastShared : (['Edit'] satisfies ClientContactLocationRole[])
   const hasAll = chosen.length === locations.length
   return (
     <>
       <EvenTable>
         <tbody>
           <LocationRolesRow
-            value={shared}
-            disabled={!chosen.length}
-            onChange={(next) => setRoles(giveRoles(chosen, next))}
+            value={getFirstRoles(locations, roles)}
+            disabled={!lastChosen.length}
+            onChange={(next) => setRoles(giveRoles(lastChosen, next))}
           />
         </tbody>
       </EvenTable>

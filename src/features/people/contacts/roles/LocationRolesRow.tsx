@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
-import { memo } from 'react'
+import { memo, useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { ClientContactLocationRole } from '@/domain/enums/people'
@@ -49,6 +49,12 @@ export const LocationRolesRow = memo(function LocationRolesRow({
   const t = useBundleTranslator('components.clients.contacts.roles-editor')
   const mainRole = getMainRole(value)
   const canHaveMore = mainRole && mainRole !== 'View'
+  /** To come back after a look at less access. */
+  const earlier = useRef<Roles>(undefined)
+  function handleMainRole(role: MainRole | null) {
+    if (canHaveMore) earlier.current = value
+    onChange(withMainRole(earlier.current ?? value, role), location)
+  }
   const describe = (label: string) => (location ? labelled(label, location.name) : label)
   return (
     <Row>
@@ -62,7 +68,7 @@ export const LocationRolesRow = memo(function LocationRolesRow({
           aria-label={describe(t('main-role'))}
           readOnly={disabled}
           value={mainRole}
-          onChange={(role) => onChange(withMainRole(value, role), location)}
+          onChange={handleMainRole}
         />
       </Cell>
       {extraRoles.map((role) => {
