@@ -6,6 +6,7 @@ import type { Invoice } from '@/domain/records/finance'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { formatCurrency } from '@/ui/money'
 import { PayableByLink } from './PayableByLink'
 import { useDownloadAction } from './useDownloadAction'
 
@@ -45,7 +46,6 @@ export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>
       {
         accessor: 'total_amount',
         dataType: 'currency',
-        listRole: 'meta',
         totals: true,
         table: { fixedWidth: 130 },
       },
@@ -53,8 +53,12 @@ export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>
         accessor: 'total_amount_including_vat',
         header: word('including-vat'),
         dataType: 'currency',
+        listRole: 'meta',
         totals: true,
         table: { fixedWidth: 130 },
+        list: {
+          render: ({ row }) => `${formatCurrency(row.total_amount_including_vat)} ${word('including-vat')}`,
+        },
       },
       {
         accessor: 'file_status',

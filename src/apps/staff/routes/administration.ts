@@ -54,7 +54,7 @@ const placementsRouteCategory: PlannedCategory = {
       path: placement.$,
       hideFromMenu: true,
       rendersSubPages: true,
-      fetch: { placement: fetchRecord('placements', ['shifts']) },
+      fetch: { placement: fetchRecord('placements', ['shifts.declarations.components']) },
       sub: [
         {
           pages: [

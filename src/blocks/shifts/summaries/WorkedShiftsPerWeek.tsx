@@ -16,6 +16,7 @@ import { space } from '@/ui/theme/styles'
 import { getWeekKey, groupByWeek, type ShiftWeek, sumHours } from './weeks'
 
 interface WorkedShiftsPerWeekProps {
+  /** With their declarations, where the store may lack these. */
   shifts: readonly Shift[]
   allShiftsUri?: string
 }
@@ -28,7 +29,7 @@ function useWorkedShifts(shifts: readonly Shift[]): Shift[] {
     'shifts',
     shifts.map(({ id }) => id),
   )
-  const missed = stored.filter(({ declarations }) => isDeclaredAsNotWorked(declarations))
+  const missed = [...shifts, ...stored].filter(({ declarations }) => isDeclaredAsNotWorked(declarations))
   return differenceBy(shifts, missed, ({ id }) => id)
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { buildShift } from '@/domain/rates/fixtures'
 import { getDaysOpen } from './bookingFacts'
-import { groupByWeek } from './weeks'
+import { getFirstWholeWeek, groupByWeek } from './weeks'
 
 const shiftOn = (date: string, hours_breaktime = 0) =>
   buildShift({ date, starts_at: `${date} 08:00:00`, ends_at: `${date} 16:00:00`, hours_breaktime })
@@ -12,6 +12,14 @@ test('a week goes on over the end of the year', () => {
     ['1 25', 15.5],
     ['52 24', 8],
   ])
+})
+
+test.each([
+  ['a Monday', '2026-11-30', '2026-11-30'],
+  ['a Tuesday', '2026-12-01', '2026-12-07'],
+  ['a Sunday', '2026-11-29', '2026-11-30'],
+])('of shifts that are known from %s on, no week is counted in part', (_, knownFrom, monday) => {
+  expect(getFirstWholeWeek(new Date(`${knownFrom}T12:00:00Z`))).toBe(monday)
 })
 
 test('how long shifts were open before they were booked, in days', () => {

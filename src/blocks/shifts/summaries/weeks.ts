@@ -1,7 +1,9 @@
 import { groupBy, sumBy } from 'es-toolkit'
+import { addDays, startOfISOWeek } from '@/core/dates/calendar'
 import { formatDate } from '@/core/dates/format'
-import type { DateValue } from '@/core/dates/parse'
+import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
 import { getShiftHours } from '@/domain/shifts/times'
 
 export interface ShiftWeek {
@@ -14,6 +16,10 @@ export interface ShiftWeek {
 
 /** The number of the date's week and the year that the week belongs to: "1:2027". */
 export const getWeekKey = (date: DateValue): string => formatDate(date, 'nl', 'I:R')
+
+/** The Monday from which on all weeks are whole, of shifts that are known from a date on. */
+export const getFirstWholeWeek = (knownFrom: Date): ApiDate =>
+  toApiDate(startOfISOWeek(addDays(knownFrom, 6)))
 
 export const sumHours = (shifts: readonly Shift[]): number =>
   sumBy(shifts, (shift) => getShiftHours(shift) ?? 0)

@@ -106,6 +106,7 @@ function useBatchAttributes({ methodAttribute, statuses, hasFees }: ColumnsOptio
       },
       {
         accessor: 'total_amount',
+        header: word('amount-without-vat'),
         dataType: 'currency',
         listRole: 'meta',
         render: ({ row }) => (holdsNothing(row) ? <EmptyValue /> : formatCurrency(row.total_amount)),

@@ -1,10 +1,8 @@
 import { WorkerInvoiceTypeTag } from '@/blocks/worker-invoices/WorkerInvoiceTypeTag'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
-import { labelled } from '@/core/text/labelled'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { BankTransactionBatchType, PayableBy } from '@/domain/finance/enums'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
@@ -14,23 +12,23 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { WorkerInvoice } from '@/domain/records/finance'
 import { toIconName } from '@/ui/icons/toIconName'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
-import { formatCurrency } from '@/ui/money'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { useFileStatusRow } from '../invoices/useFileStatusRow'
+import { useTotalAmountRow } from '../invoices/useTotalAmountRow'
 
 interface WorkerInvoiceDetailsProps {
   invoice: WorkerInvoice
 }
 
 export function WorkerInvoiceDetails({ invoice }: WorkerInvoiceDetailsProps) {
-  const { word } = useI18n()
   const { formatDate } = useLocale()
   const location = useSyncModel('locations', invoice.location_id) ?? invoice.location
   const client = useSyncModel('clients', invoice.client_id) ?? invoice.client
   const fileStatus = useFileStatusRow(invoice)
+  const totalAmount = useTotalAmountRow(invoice)
   return (
     <KeyValueList
       items={[
@@ -42,11 +40,7 @@ export function WorkerInvoiceDetails({ invoice }: WorkerInvoiceDetailsProps) {
         { key: 'invoice_number', title: <strong>{invoice.invoice_number}</strong> },
         { key: 'invoice_date', title: formatDate(invoice.invoice_date) },
         { key: 'due_date', title: formatDate(invoice.due_date) },
-        {
-          key: 'total_amount',
-          title: formatCurrency(invoice.total_amount),
-          meta: [{ key: 'vat', label: labelled(word('vat'), formatCurrency(invoice.vat_amount)) }],
-        },
+        totalAmount,
         Boolean(invoice.payout_id) && {
           key: 'payout_id',
           title: `#${invoice.payout_id}`,

@@ -1,4 +1,5 @@
 import { FindWorkPreviewProvider } from '@/blocks/find-work/FindWorkPreviewProvider'
+import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PropertyList } from '@/domain/display/properties/PropertyList'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
@@ -7,6 +8,7 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import type { Job } from '@/domain/records/shifts'
 import { useRandomModel } from '@/domain/store/useRandomModel'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -18,7 +20,7 @@ import { JobPreview } from './form/JobPreview'
 export function JobDetailsPage({ job }: { job: Job }) {
   const { t, tt, word } = useI18n('modules.job.details')
   const anyWorker = useRandomModel('workers')
-  const { internal_title, can_have_shifts, role, client, location, shifts = [], created_by_user } = job
+  const { internal_title, can_have_shifts, role, client, location, created_by_user } = job
   return (
     <DashboardGrid>
       <DashboardGridItem title={t('info.title')} icon="info" unpadded>
@@ -33,7 +35,7 @@ export function JobDetailsPage({ job }: { job: Job }) {
             can_have_shifts && {
               key: 'shifts',
               label: word('shifts'),
-              value: word('x-shifts', { count: shifts.length }),
+              value: <ShiftCount job={job} />,
             },
             created_by_user && { key: 'created_by_user_id', value: <UserLabel user={created_by_user} /> },
             { key: 'cost_center', value: job.cost_center || <EmptyValue /> },
@@ -49,4 +51,16 @@ export function JobDetailsPage({ job }: { job: Job }) {
       )}
     </DashboardGrid>
   )
+}
+
+/** As many as the job's table lists: the store lacks those of long ago. */
+function ShiftCount({ job: { id, shifts = [] } }: { job: Job }) {
+  const { word } = useI18n()
+  const { pageInfo } = useUpToDateApiQuery(
+    '/compositions/shifts/shift_table',
+    { filter: filterFromObject({ job_id: id }), pageSize: 1 },
+    ['shifts'],
+    { isSilent: true },
+  )
+  return word('x-shifts', { count: pageInfo?.totalRecords ?? shifts.length })
 }

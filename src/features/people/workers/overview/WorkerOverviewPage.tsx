@@ -1,7 +1,9 @@
 import { DocumentsSummary } from '@/blocks/documents/DocumentsSummary'
 import { UpcomingPlannedShifts } from '@/blocks/shifts/summaries/UpcomingPlannedShifts'
 import { WorkedShiftsPerWeek } from '@/blocks/shifts/summaries/WorkedShiftsPerWeek'
+import { getFirstWholeWeek } from '@/blocks/shifts/summaries/weeks'
 import { WorkerInfoCard } from '@/blocks/workers/WorkerInfo'
+import { daysFrom } from '@/core/dates/days'
 import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { withFilterParameter } from '@/core/query/withFilterParameter'
@@ -10,6 +12,7 @@ import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { Button } from '@/ui/buttons/Button'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { Box } from '@/ui/primitives/layout/Box'
@@ -27,7 +30,13 @@ export function WorkerOverviewPage({ worker }: { worker: Worker }) {
   const workedShifts = useSyncFilteredModels('shifts', {
     worker_id: worker.id,
     status: ['Booked', 'Declared'],
-    date: { type: 'Date', operator: '<', value: useToday() },
+    date: {
+      type: 'Date',
+      operator: 'BETWEEN',
+      // of the week before, the store may hold a few days only
+      value: getFirstWholeWeek(useShiftSyncCutoffDate()),
+      valueMax: daysFrom(useToday(), -1),
+    },
   })
   return (
     <DashboardGrid>
