@@ -256,6 +256,15 @@ test('who has gone elsewhere while a write runs is left there', async () => {
   expect(log).toEqual([post, 'go /locaties/aanmaken', 'sync', 'toast [saved]'])
 })
 
+test('who has left before a form that waited is sent stays where they are', async () => {
+  const { result } = renderHook(() => useServerAction({ action: 'edit_job', redirectTo: '/a' }), {
+    wrapper: InPage,
+  })
+  history.push('/locaties/70')
+  await act(() => result.current({ id: 1 } as never))
+  expect(toHref(history.location)).toBe('/locaties/70')
+})
+
 test('who has left a page and opened it anew while a write runs stays in the new one', async () => {
   const { result, unmount } = renderHook(() => useServerAction({ action: 'create_job', redirectTo: '/a' }), {
     wrapper: InPage,

@@ -5,6 +5,7 @@ import { type ApiError, getErrorBody, isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
+import { matchPath } from '../router/patterns'
 import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
@@ -30,6 +31,9 @@ function runWhenAnswered(run: () => unknown): void {
     },
   })
 }
+
+const isAtPage = ({ route, match }: NonNullable<ReturnType<typeof usePageRoute>>, pathname: string) =>
+  matchPath(route.path, pathname, !route.rendersSubPages)?.url === match.url
 
 /** A change on the server and what follows it. None of it needs the page to be there still. */
 export function useActionSteps() {
@@ -86,6 +90,8 @@ export function useActionSteps() {
      */
     startFromHere() {
       let { pathname } = history.location
+      // a form that waited for earlier changes may be sent only after its page was left
+      const isOfOtherPage = page !== null && !isAtPage(page, pathname)
       let hasLeft = false
       const stopListening = history.listen((location) => {
         if (location.pathname === pathname) return
@@ -93,7 +99,8 @@ export function useActionSteps() {
         stopListening()
       })
       return (path: unknown) => {
-        const isElsewhere = history.location.pathname !== pathname || (hasLeft && !isShown.current)
+        const isElsewhere =
+          isOfOtherPage || history.location.pathname !== pathname || (hasLeft && !isShown.current)
         if (typeof path !== 'string' || !path || isElsewhere) return
         stopListening()
         history.push(path)

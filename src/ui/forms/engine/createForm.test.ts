@@ -7,10 +7,10 @@ import { ApiError } from '@/core/api/errors'
 import { createForm } from './createForm'
 import type { FormOptions, FormValues } from './form'
 
-function setUp(options: Partial<FormOptions> = {}) {
+function setUp(options: Partial<FormOptions> = {}, isShown = () => true) {
   const store = createStore()
   const onSubmit = vi.fn(options.onSubmit ?? (async () => {}))
-  const form = createForm<FormValues>(store, options.initialData, () => ({ ...options, onSubmit }))
+  const form = createForm<FormValues>(store, options.initialData, () => ({ ...options, onSubmit }), isShown)
   return {
     form,
     onSubmit,
@@ -112,6 +112,27 @@ test('waits for a field that is busy, and ends when that field goes away', async
   expect(errors()).toEqual({})
   await press(() => form.holdField('input', 'city', undefined))
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
+})
+
+test('closed while it waits for earlier changes, it is sent as it was, with its lists', async () => {
+  let isShown = true
+  let endEdits = () => {}
+  const findEarlierEdits = () => new Promise<void>((resolve) => (endEdits = resolve))
+  const initialData = { name: '', fees: [{ value: 2 }] }
+  const options = { initialData, findEarlierEdits, validation: z.object({ name: z.string().min(2) }) }
+  const { form, onSubmit, errors } = setUp(options, () => isShown)
+  form.register(['name', 'fees.0.value'])
+  form.registerFieldArray('fees')
+  // what is wrong shows at once
+  await form.handleSubmit()
+  expect(Object.keys(errors())).toEqual(['name'])
+  form.setValue('name', 'Loon')
+  const sending = form.handleSubmit()
+  isShown = false
+  form.unregisterFieldArray('fees')
+  endEdits()
+  await sending
+  expect(onSubmit.mock.calls.map(([data]) => data)).toEqual([{ name: 'Loon', fees: [{ value: 2 }] }])
 })
 
 test('a mistake in an input without a field of its own goes once it is mended, or the input is gone', async () => {

@@ -191,22 +191,27 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
-  return async (event) => {
+  async function submitForm(event?: Parameters<FormApi['handleSubmit']>[0], hasWaited = false) {
     event?.preventDefault()
     event?.stopPropagation()
     // what was made is there: sent again, it would be there twice
     const isDone = form.read(submit.laterChangesAtom)?.canBeSaved === false
     if (isRunning || isDone) return
-    const earlierEdits = readOptions().findEarlierEdits?.()
-    if (earlierEdits) await waitFor(earlierEdits)
     const isReady = !fieldHolds.isBusy() || (await waitFor(fieldHolds.wait()))
     fieldHolds.takeOver()
     change((get, set) => emptyBlankFields(form.fields, get, set))
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
+    const earlierEdits = checked && !hasWaited && readOptions().findEarlierEdits?.()
+    if (earlierEdits) {
+      await waitFor(earlierEdits)
+      // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
+      if (isShown()) return submitForm(undefined, true)
+    }
     const asked = readOptions().confirmRepeat && question
     if (checked && (!asked || (await isConfirmed(asked)))) await send(checked)
     else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
+  return (event) => submitForm(event)
 }

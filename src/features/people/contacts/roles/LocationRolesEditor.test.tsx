@@ -84,8 +84,13 @@ test('who only gets the invoices is seen to, and can lose that', async () => {
   const { readSent } = showEditor({ 1: ['FinancialContact'], 2: ['View'] }, ['Noord', 'Oost'])
   const row = within(screen.getByRole('row', { name: /Noord/ }))
   expect(row.queryByRole('combobox', { name: /declaration-approval/ })).toBeNull()
-  await user.click(row.getByRole('combobox', { name: /financial-contact/ }))
-  await user.click(screen.getByRole('option', { name: /no/ }))
+  const choose = async (name: RegExp) => {
+    await user.click(row.getByRole('combobox', { name: /financial-contact/ }))
+    await user.click(screen.getByRole('option', { name }))
+  }
+  // chosen again, it stays
+  await choose(/yes/)
+  await choose(/no/)
   expect(readSent()).toEqual({ 1: [], 2: ['View'] })
 })
 

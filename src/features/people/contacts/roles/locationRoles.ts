@@ -27,9 +27,11 @@ export function withMainRole(roles: readonly Role[], mainRole: MainRole | null):
   return mainRole === 'Edit' ? ['Edit', ...others] : ['Edit', 'PrimaryContact', ...others]
 }
 
+/** Only editors can be given one; others keep what they have from elsewhere. */
 export function withExtraRole(roles: readonly Role[], role: ExtraRole, isHeld: boolean): Role[] {
   const others = roles.filter((other) => other !== role)
-  return isHeld && roles.includes('Edit') ? [...others, role] : others
+  const canHold = roles.includes('Edit') || roles.includes(role)
+  return isHeld && canHold ? [...others, role] : others
 }
 
 export const findChosenLocations = <Place extends Pick<Location, 'id'>>(
