@@ -112,6 +112,8 @@ test('among thousands the matches come when typing rests, and Enter waits for no
   await userEvent.clear(field())
   await userEvent.type(field(), 'Persoon 1678{Enter}')
   expect(handleChange).toHaveBeenLastCalledWith(1678)
+  await userEvent.type(field(), 'Persoon 1543{ArrowDown}{Enter}')
+  expect(handleChange).toHaveBeenLastCalledWith(1543)
 })
 
 test('a touch screen has no search: a tap opens and closes the menu', async () => {

@@ -205,9 +205,9 @@ function useMenu<Value>(
 
     /** What Enter chooses: the marked row, or else the best for what was typed, also when it isn't drawn yet. */
     readEnterRow() {
-      if (mark) return marked === null ? undefined : shown.rows[marked]
       const { rows, enterIndex } = shownText === searchText ? shown : listRows(searchText)
-      return rows[enterIndex]
+      const index = mark ? findMark(rows, mark, value) : enterIndex
+      return index === null ? undefined : rows[index]
     },
     /** Asked for by the layer: on Escape, or on a press outside. */
     leave() {
