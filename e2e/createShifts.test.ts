@@ -2,6 +2,7 @@ import { addDays } from '@platform/data/calendar'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import type { MomentOfRateCalculation } from '@/domain/records/enumKeys'
 import { getShiftHours } from '@/domain/shifts/times'
 import { setUpApp, signIn } from './app'
 
@@ -128,4 +129,19 @@ test('a sleep-in shift that becomes one of a cook has no duty any more', async (
   await press(page, 'Opslaan')
   await page.getByText('De dienst is gewijzigd').waitFor()
   expect(readLast()).toMatchObject({ id, role_id: 4, on_call_shift_type: null, on_call_starts_at: null })
+
+  // a typed price goes with the rule that asked for it, whoever changes that meanwhile
+  const { id: flowId, settings } = database.all('flowConfigurations')[0]!
+  const fixRatesAt = (momentOfRateCalculation: MomentOfRateCalculation) =>
+    database.update('flowConfigurations', flowId, { settings: { ...settings, momentOfRateCalculation } })
+  fixRatesAt('ShiftCreation')
+  await page.goto(app.address('/diensten/aanmaken'))
+  await makeSleepIn()
+  const rate = page.getByRole('group', { name: 'Kandidaattarief' }).getByRole('textbox')
+  await rate.fill('31')
+  fixRatesAt('Booking')
+  await rate.waitFor({ state: 'detached' })
+  await press(page, 'Diensten aanmaken')
+  await page.getByText('De dienst is aangemaakt').waitFor()
+  expect(readLast()).toMatchObject({ role_id: 1, worker_rate: null, client_rate: null })
 })

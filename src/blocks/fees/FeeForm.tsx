@@ -108,7 +108,7 @@ export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
           <FeeLocationSelect isForWorker={isForWorker} />
         </FormField>
         <FormField name="role_id" optional>
-          <ResourceSelect resource="roles" nullable />
+          <ResourceSelect resource="roles" nullable keepsFirst />
         </FormField>
         <FormField name="cost_center" optional>
           <TextInput />

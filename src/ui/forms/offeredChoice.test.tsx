@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
@@ -13,6 +13,9 @@ import { FormField } from './FormField'
 const inputs = {
   Select: (values: string[]) => (
     <Select options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
+  ),
+  KeepingSelect: (values: string[]) => (
+    <Select keepsFirst options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
   ),
   RadioCardSelect: (values: string[]) => (
     <RadioCardSelect options={values.map((value) => ({ value, title: value }))} />
@@ -44,7 +47,7 @@ function TypeForm({ kind, offered, onSubmit }: FieldProps) {
 
 const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
 
-test.each(Object.keys(inputs) as (keyof typeof inputs)[])(
+test.each(['Select', 'RadioCardSelect', 'SegmentedControl'] as const)(
   'a %s asks for another choice, and insists when the form has made it impossible',
   async (kind) => {
     const onSubmit = vi.fn()
@@ -63,3 +66,22 @@ test.each(Object.keys(inputs) as (keyof typeof inputs)[])(
     expect(screen.queryAllByText('[no-longer-fits]').length).toBeGreaterThan(0)
   },
 )
+
+test('what was stored can stay where the options follow from no other field, another choice can’t', async () => {
+  const onSubmit = vi.fn()
+  renderInTheme(<TypeForm kind="KeepingSelect" offered={['a', 'b']} onSubmit={onSubmit} />)
+  const takeAway = () => fireEvent.click(screen.getByRole('button', { name: 'Andere rol' }))
+  takeAway()
+  expect(screen.queryByText('[no-longer-fits]')).not.toBeNull()
+  await save()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ type: 'a' })
+  cleanup()
+
+  onSubmit.mockClear()
+  renderInTheme(<TypeForm kind="KeepingSelect" offered={['a', 'b']} onSubmit={onSubmit} />)
+  fireEvent.click(screen.getByRole('combobox'))
+  await act(async () => fireEvent.click(screen.getByRole('option', { name: 'b' })))
+  takeAway()
+  await save()
+  expect(onSubmit).not.toHaveBeenCalled()
+})

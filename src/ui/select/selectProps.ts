@@ -14,6 +14,8 @@ export interface SelectProps<Value = unknown> extends FormControlProps<Value>, F
   multiple?: boolean
   /** Values that are no options are allowed too, and can be typed. */
   combo?: boolean
+  /** What was chosen at first can stay when it is offered no more: no other field has made it impossible. */
+  keepsFirst?: boolean
   /** Can be emptied: the value is then null. */
   nullable?: boolean
   placeholder?: string

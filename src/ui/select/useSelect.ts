@@ -44,7 +44,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   // of a list the others count all the same, and options that are searched for or loaded aren't all known
   const isFree = multiple || combo || readOnly || props.isLoading || Boolean(props.onSearch)
   const isOffered = isFree || findOption(value) !== undefined
-  const mistake = useOfferedChoice(control, isOffered)
+  const [first] = useState(value)
+  const mistake = useOfferedChoice(control, isOffered, props.keepsFirst && value === first)
   const isShown = selected.length > 0 || !isOffered
   const canClear = !multiple && !!nullable && !readOnly && isShown && value !== null && value !== undefined
 

@@ -17,7 +17,7 @@ import { type BookShiftsRequest, notCreatedShiftIdBase } from '@/domain/actions/
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
-import type { WorkerRateAgreement } from '@/domain/records/people'
+import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
@@ -50,6 +50,7 @@ const feedback = {
 let shiftsAtom: SyncResource<Shift>['state']['allById'] | undefined
 let agreementsAtom: SyncResource<WorkerRateAgreement>['state']['allById'] | undefined
 let placementsAtom: SyncResource<Placement>['state']['allById'] | undefined
+let workersAtom: SyncResource<Worker>['state']['allById'] | undefined
 
 const changeRecord = <Model extends PlatformRecord>(
   atom: SyncResource<Model>['state']['allById'],
@@ -62,6 +63,7 @@ function SyncedStore({ children }: { children: ReactNode }) {
   shiftsAtom = context.resources.shifts?.state.allById
   agreementsAtom = context.resources.workerRateAgreements?.state.allById
   placementsAtom = context.resources.placements?.state.allById
+  workersAtom = context.resources.workers?.state.allById
   return <SyncContext value={{ ...context, sync: async () => {} }}>{children}</SyncContext>
 }
 
@@ -312,6 +314,13 @@ test('who is on the blacklist of the client is not booked without a word', async
   const pools = [{ id: 1, pool_type: 'Blacklist', client_ids: [7] }]
   await openScreen([1, 2], { pools, poolMembers: [{ id: 1, pool_id: 1, worker_id: worker.id }] })
   expect(screen.getAllByText('Staat op de zwarte lijst')).toHaveLength(2)
+})
+
+test('who loses the role while the booking is looked through is not booked without a word', async () => {
+  await openScreen([1, 2])
+  expect(screen.queryByText('Heeft de rol niet')).toBeNull()
+  act(() => changeRecord(workersAtom!, { ...worker, role_ids: [] }))
+  expect(screen.getAllByText('Heeft de rol niet')).toHaveLength(2)
 })
 
 test('who is in concept elsewhere at the same time is not booked without a word', async () => {

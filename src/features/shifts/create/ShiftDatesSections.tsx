@@ -58,9 +58,10 @@ export function ShiftDatesSections({ minDate, jobId }: ShiftDatesSectionsProps) 
   const dates = useMemo(() => uniq(rowDates).map((date) => parseDate(date)), [rowDates])
   const showRates = hasRatesAtCreation(configuration)
 
+  const { worker_vat_rate, payout_method_id, ...others } = buildRowRates(configuration)
+
   // prices of other rules don't go along unseen
-  useChange(configuration?.id, () => {
-    const { worker_vat_rate, payout_method_id, ...others } = buildRowRates(configuration)
+  useChange([configuration?.id, showRates, worker_vat_rate, payout_method_id].join(), () => {
     const rates = Object.entries({ worker_vat_rate, payout_method_id, ...(!showRates && others) })
     const fields = [...rowDates.keys()].flatMap((position) =>
       rates.map(([field, value]) => [`shifts.${position}.${field}`, value] as const),

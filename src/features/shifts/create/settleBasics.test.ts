@@ -227,3 +227,61 @@ test('the shifts of a client are for the pool that comes with the role, and stay
   // contacts don't get every pool
   expect(settleBasics(values, { ...client, isEditing: true }).values).toEqual(values)
 })
+
+test.each<
+  [name: string, isStaff: boolean, isEditing: boolean, after: FlowConfigurationSettings, ShiftBasics]
+>([
+  [
+    'a client, who has no field for the flow',
+    ...([false, false] as const),
+    { allowedShiftFlowPresets: ['ClientCanBook'] },
+    { flow_preset: 'ClientCanBook', labor_relation: null },
+  ],
+  [
+    'a client who changes a request',
+    ...([false, true] as const),
+    { allowedShiftFlowPresets: ['ClientCanBook'] },
+    { flow_preset: 'ClientCanBook' },
+  ],
+  [
+    'staff, whose field asks for another flow',
+    ...([true, false] as const),
+    { allowedShiftFlowPresets: ['ClientCanBook'], momentOfRateCalculation: 'ShiftCreation' },
+    { flow_preset: 'Default', labor_relation: 'Salaried' },
+  ],
+])(
+  'a configuration that is changed while its shifts are being made: %s',
+  (_, isStaff, isEditing, after, expected) => {
+    const before = rules([flow(1)], { isStaff, isEditing })
+    const given = rules([flow(1, after)], { isStaff, isEditing })
+    const start = { role_id: 7, flow_configuration_id: 1, flow_preset: 'Default' } as const
+    const settled = settleBasics(start, before)
+    const changed = settleBasics(settled.values, given, settled)
+    expect(changed.values).toMatchObject(expected)
+    expect(settleBasics(changed.values, given, changed)).toEqual(changed)
+  },
+)
+
+test.each([
+  ['new shifts follow', false, 'Salaried'],
+  ['shifts that exist keep theirs', true, 'SelfEmployed'],
+])(
+  'a chosen labour relation stays when the rules change; with only another one left, %s',
+  (_, isEditing, last) => {
+    const priced = (allowedLaborRelations: FlowConfigurationSettings['allowedLaborRelations']) =>
+      rules([flow(1, { momentOfRateCalculation: 'ShiftCreation', allowedLaborRelations })], { isEditing })
+    const first = settleBasics(
+      { role_id: 7, flow_configuration_id: 1, labor_relation: null },
+      priced(['Salaried', 'SelfEmployed']),
+    )
+    const chosen = settleBasics(
+      { ...first.values, labor_relation: 'SelfEmployed' },
+      priced(['Salaried', 'SelfEmployed']),
+      first,
+    )
+    const relationAfter = (...allowed: Parameters<typeof priced>) =>
+      settleBasics(chosen.values, priced(...allowed), chosen).values.labor_relation
+    expect(relationAfter(null)).toBe('SelfEmployed')
+    expect(relationAfter(['Salaried'])).toBe(last)
+  },
+)

@@ -3,7 +3,7 @@
 import { isEqual, pick } from 'es-toolkit'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Location } from '@/domain/records/people'
-import type { FlowConfiguration } from '@/domain/records/settings'
+import type { FlowConfiguration, FlowConfigurationSettings } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { findMatchingFlowConfigurations, listLaborRelations } from '@/domain/shifts/flowConfigurations'
@@ -40,6 +40,8 @@ export interface BasicsRules {
 export interface SettledBasics {
   values: ShiftBasics
   matchingIds: readonly RecordId[]
+  /** Of the configuration, which staff may change meanwhile. */
+  settings?: FlowConfigurationSettings | null
   /** What shifts that exist had, or someone chose: it is back after a look at a configuration that rules it out. */
   wanted?: ShiftBasics
 }
@@ -141,6 +143,26 @@ function followConfiguration(
 }
 
 /**
+ * Brings the basics in line with a configuration that someone has just changed. A choice that has a field stays
+ * there, and asks for another one where it can't; the relation of shifts that exist, which may be priced, stays too.
+ */
+function followNewSettings(
+  values: ShiftBasics,
+  configuration: FlowConfiguration,
+  rules: BasicsRules,
+): ShiftBasics {
+  const followed = followConfiguration(values, configuration, values, rules)
+  const { labor_relation } = values
+  const hasField =
+    hasRatesAtCreation(configuration) && listLaborRelations(configuration, rules.laborRelations).length > 1
+  const stays = labor_relation && (hasField || rules.isEditing)
+  return {
+    ...(rules.isStaff ? values : followed),
+    labor_relation: stays ? labor_relation : followed.labor_relation,
+  }
+}
+
+/**
  * The configuration for what has been chosen. One that someone picked in place of the first stays while it
  * matches, until the place or the role is another.
  */
@@ -186,6 +208,9 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
   const wanted = isEditing
     ? pick({ ...(last?.wanted ?? given), ...choice }, ['flow_preset', 'audience', 'labor_relation'])
     : {}
+  if (known && known.id === last?.values.flow_configuration_id && !isEqual(known.settings, last.settings)) {
+    values = followNewSettings(values, known, rules)
+  }
   const followed = new Set<RecordId>()
   let followedId = 'flow_configuration_id' in choice ? undefined : last?.values.flow_configuration_id
   let matchingIds = last?.matchingIds ?? []
@@ -209,5 +234,6 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     followedId = configuration.id
     values = followConfiguration({ ...values, ...wanted }, configuration, choice, rules)
   }
-  return { values, matchingIds, wanted }
+  const { settings } = flowConfigurations.find(({ id }) => id === values.flow_configuration_id) ?? {}
+  return { values, matchingIds, settings, wanted }
 }

@@ -3,10 +3,11 @@ import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncContext } from '@/core/store/context'
-import { useOptionalSyncResource } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncModels } from '@/core/store/readers'
 import { useStoreValue } from '@/core/store/storeValue'
 import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
+import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { type PreparedShiftLine, useBookingCards } from '../createBookings'
@@ -35,9 +36,15 @@ export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
   const cards = useBookingCards()
   const pools = useOptionalSyncResource('pools')
   const conceptShifts = useConceptShifts()
+  // what is needed for a role may have changed since the bookings were prepared
+  const workers = useSyncModels(
+    'workers',
+    cards.map(({ worker }) => worker.id),
+  )
   const blocked = useMemo(
     () =>
-      cards.flatMap(({ worker, shifts: lines }) => {
+      cards.flatMap(({ worker: prepared, shifts: lines }) => {
+        const worker = findById(workers, prepared.id) ?? prepared
         const shifts = lines.map(({ shift }) => shift)
         // of those who are booked elsewhere is told already
         const blocks = findBlockedShifts(worker, shifts, { pools, shifts: conceptShifts })
@@ -46,7 +53,7 @@ export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
           return line ? { line, reason: describe(reason) } : []
         })
       }),
-    [cards, pools, conceptShifts, describe],
+    [cards, workers, pools, conceptShifts, describe],
   )
   const lines = blocked.filter(({ line }) => !lostLines.includes(line))
   return <ShiftLinesNotice title={t('title', { count: lines.length })} lines={lines} />

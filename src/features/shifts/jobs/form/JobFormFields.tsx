@@ -53,7 +53,7 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
             <FieldRow>
               <CanHaveShiftsField isLocked={Boolean(job?.can_have_shifts && job.shifts?.length)} />
               <FormField name="role_id" optional>
-                <ResourceSelect resource="roles" nullable />
+                <ResourceSelect resource="roles" nullable keepsFirst />
               </FormField>
             </FieldRow>
             <FieldRow>
