@@ -1,3 +1,4 @@
+import { isTranslation } from '@/core/i18n/translationValue'
 import { simplifyText } from '@/core/text/simplifyText'
 import { toArray } from '@/core/util/lists'
 import { readPath } from './sortRecords'
@@ -28,6 +29,8 @@ interface SearchedRecord {
 }
 
 function readField(value: unknown): SearchedField[] {
+  // whoever reads one language may know the name in another
+  if (isTranslation(value)) return Object.values(value).flatMap(readField)
   if (typeof value !== 'string' && typeof value !== 'number') return []
   const text = simplifyText(String(value))
   return [{ text, weight: 1 / Math.sqrt(text.split(' ').length) }]

@@ -67,6 +67,16 @@ test('a search finds a name whose parts stand in several fields', () => {
   expect(search.find('yara berg')).toEqual([])
 })
 
+test('a search finds a title in every language, also with another one on the screen', () => {
+  const roles = [{ title: { nl: 'Verpleegkundige', en: 'Nurse' } }, { title: { nl: 'Kok', en: null } }]
+  const search = createRecordSearch(roles, ['title'])
+  expect(['nurse', 'verpleegk', 'kok'].map((typed) => search.find(typed))).toEqual([
+    [roles[0]],
+    [roles[0]],
+    [roles[1]],
+  ])
+})
+
 test.each([
   ['René', 'rene'],
   ['Zoe', 'Zoë'],

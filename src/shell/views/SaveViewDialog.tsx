@@ -6,6 +6,8 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import type { FilterQuery } from '@/core/filter/query'
+import { useLocale } from '@/core/i18n/locale'
+import { translateValue } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSync } from '@/core/store/context'
 import type { ViewType } from '@/domain/records/enumKeys'
@@ -20,6 +22,7 @@ import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TranslatableInput } from '@/ui/inputs/translations/TranslatableInput'
 import { type SavedViewActionMode, savedViewActionPresets } from '@/ui/page/savedViewActionPresets'
+import { nameLanguage } from '@/ui/primitives/LocaleFlag'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
@@ -83,6 +86,7 @@ function ViewForm({
   onSaved,
 }: SaveViewDialogProps & { mode: SavedViewActionMode }) {
   const { t } = useI18n(texts)
+  const { locale } = useLocale()
   const user = useAuthContext()?.user
   const isStaff = isStaffUser(user)
   // it would be for them only, not for who says so
@@ -111,8 +115,10 @@ function ViewForm({
       is_private: view?.is_private ?? true,
     },
     onSubmit(fields) {
-      if (!fields.title.nl?.trim()) throw t('enter-title')
-      return save(fields)
+      if (fields.title.nl?.trim()) return save(fields)
+      // whoever filled in another language doesn't know what is missing
+      const language = translateValue(fields.title, locale) && ` (${nameLanguage('nl', locale)})`
+      throw t('enter-title') + language
     },
   })
   const { icon, color } = savedViewActionPresets[mode]

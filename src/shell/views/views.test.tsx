@@ -65,10 +65,10 @@ function Reader() {
   return <ViewsPageHeader pageTitle="Kandidaten" />
 }
 
-function show(filter?: FilterQuery, type: UserType = 'Staff', id = 9) {
+function show(filter?: FilterQuery, type: UserType = 'Staff', id = 9, locales = ['nl']) {
   const { wrapper: Store } = createTestStore({ views }, { id, type })
   return renderInTheme(
-    <TenantContext value={{ tenant: { id: 3, locales: ['nl'] } } as SelectedTenant}>
+    <TenantContext value={{ tenant: { id: 3, locales } } as SelectedTenant}>
       <FeedbackContext value={feedback}>
         <Store>
           <StoreWithSync>
@@ -247,6 +247,18 @@ test('a copy looks like its view, needs a title of its own, and is private unles
       { title: { nl: 'Mijn kopie' }, is_private: true, filter: inUtrecht, view_options },
     ],
   ])
+})
+
+test('a view named in another language only asks for the Dutch name', async () => {
+  show(undefined, 'Staff', 9, ['nl', 'de'])
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  await userEvent.clear(screen.getByRole('textbox', { name: /Nederlands/ }))
+  await userEvent.type(screen.getByRole('textbox', { name: /Duits/ }), 'In Utrecht')
+  await press('[save.button]')
+  await waitFor(() =>
+    expect(feedback.showError).toHaveBeenCalledExactlyOnceWith('[enter-title] (Nederlands)'),
+  )
 })
 
 test('the view of a colleague stays public, for it would be private to them; a copy is one’s own', async () => {

@@ -71,6 +71,8 @@ interface SentCase {
 
 test.each<SentCase>([
   { what: 'a half-typed time', input: <TimeInput />, first: '08:00', keys: '14:3{Enter}', sent: '14:30' },
+  { what: 'an afternoon', input: <TimeInput />, first: '08:00', keys: '5.30pm', sent: '17:30' },
+  { what: 'midnight', input: <TimeInput />, first: '08:00', keys: '12 a.m.{Enter}', sent: '00:00' },
   { what: 'an emptied time', input: <TimeInput />, first: '08:00', keys: '{Backspace}' },
   {
     what: 'a stored time with seconds',

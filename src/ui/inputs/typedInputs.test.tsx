@@ -114,6 +114,10 @@ test('shows money with its cents, and a break in minutes', async () => {
 test.each([
   ['1:00', 1, '60'],
   ['0:45', 0.75, '45'],
+  ['1h', 1, '60'],
+  ['1h30', 1.5, '90'],
+  ['1 Std.', 1, '60'],
+  ['45 minuten', 0.75, '45'],
   ['7:00', 7, '7:00'],
   ['1:75', 0.5, '1:75'],
 ])('a break typed as %s lasts %d hours', async (keys, hours, left) => {

@@ -3,7 +3,7 @@ import { toApiDate, toApiTime } from '@/core/dates/parse'
 import { numberSeparators } from '@/core/numbers/format'
 import { readTypedDate } from '@/ui/dates/typedDate'
 import { readNumber } from '@/ui/inputs/typing/numberText'
-import { completeTime } from '@/ui/inputs/typing/typedTime'
+import { completeTime, readHourOfHalf } from '@/ui/inputs/typing/typedTime'
 import { isValidTime } from '@/ui/validators/time'
 import type { ImportCell, ImportColumnRules } from '../importTypes'
 import { isTimeOnly } from '../source/worksheet'
@@ -167,7 +167,7 @@ function readClock(text: string): string | undefined {
   const [, hours, minutes = '', half] = clockForm.exec(text.replace(leadingDay, '')) ?? []
   if (!hours || (half && Number(hours) > 12)) return undefined
   // a night that goes on may count on: "25:15"
-  const hourOfDay = half ? (Number(hours) % 12) + (half.toLowerCase() === 'p' ? 12 : 0) : Number(hours) % 24
+  const hourOfDay = half ? readHourOfHalf(hours, half) : Number(hours) % 24
   const time = completeTime(`${String(hourOfDay).padStart(2, '0')}:${minutes}`)
   return Number(hours) < 48 && isValidTime(time) ? time : undefined
 }

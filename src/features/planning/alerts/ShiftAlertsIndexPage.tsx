@@ -1,5 +1,4 @@
 import { useLocale } from '@/core/i18n/locale'
-import { localeKeys } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useColumns } from '@/domain/cells/useColumns'
@@ -12,15 +11,13 @@ import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ShiftAlertCreatedCell } from './ShiftAlertCreatedCell'
 
-const messageTexts = localeKeys.map((locale) => `message.${locale}`)
-
 /** Every alert that was sent. */
 export function ShiftAlertsIndexPage() {
   return (
     <FilterProvider type="ShiftAlert">
       <ResourceViewProvider
         resource="shiftAlerts"
-        quickSearchAttributes={messageTexts}
+        quickSearchAttributes={['message']}
         defaultSortBy={{ attribute: 'created_at', direction: 'desc' }}
       >
         <Page type="Table">

@@ -20,7 +20,7 @@ const routes = staffRoutes.settings('documentTypes')
 export function DocumentTypesListPage() {
   const { t } = useI18n('settings.document-types')
   return (
-    <ResourceViewProvider resource="documentTypes" quickSearchAttributes={['id', 'title.nl']}>
+    <ResourceViewProvider resource="documentTypes" quickSearchAttributes={['id', 'title']}>
       <Page type="Table" actions={[{ key: 'add', icon: 'plus', label: t('add'), uri: routes.create }]}>
         <DataView<DocumentType> attributes={useAttributes()} linkTo={({ id }) => routes.edit(id)} />
       </Page>

@@ -16,7 +16,7 @@ const routes = staffRoutes.settings('roles')
 export function RolesIndexPage() {
   const { t } = useI18n('settings.roles')
   return (
-    <ResourceViewProvider resource="roles" quickSearchAttributes={['title.nl']}>
+    <ResourceViewProvider resource="roles" quickSearchAttributes={['title']}>
       <Page type="Table" actions={[{ key: 'add', icon: 'plus', label: t('add'), uri: routes.create }]}>
         <DataView<Role> attributes={useAttributes()} linkTo={({ id }) => routes.edit(id)} />
       </Page>
@@ -36,7 +36,7 @@ function useAttributes() {
         list: { hidden: ({ internal_title }) => !internal_title },
       },
       {
-        accessor: 'title.nl',
+        accessor: 'title',
         header: attr('title'),
         listRole: 'title',
         render: ({ row }) => (

@@ -21,8 +21,8 @@ export function JobsIndexPage() {
       <FilterProvider type="Job">
         <ResourceViewProvider
           resource="jobs"
-          quickSearchAttributes={['title.nl', 'internal_title']}
-          defaultSortBy={{ attribute: 'title.nl', direction: 'asc' }}
+          quickSearchAttributes={['title', 'internal_title']}
+          defaultSortBy={{ attribute: 'title', direction: 'asc' }}
         >
           <Page type="Table" actions={[addAction]}>
             <JobsList />

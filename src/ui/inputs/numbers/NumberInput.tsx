@@ -128,10 +128,10 @@ export function NumberInput(props: NumberInputProps) {
 function useNumberMask(isMinutes?: boolean) {
   const [hasLetters, setHasLetters] = useState(false)
   const options = useMemo(() => {
+    // an O alone is taken for a zero, and these begin the word for an hour
+    const letters = isMinutes ? /^(?![ohus]$)\D*\p{L}\D*$/iu : /^(?!o$)\D*\p{L}\D*$/iu
     const watchLetters = (element: HTMLElement) => {
-      // an O alone is taken for a zero
-      const handleInput = ({ data }: InputEvent) =>
-        setHasLetters(/^(?!o$)[^\d]*\p{L}[^\d]*$/iu.test(data ?? ''))
+      const handleInput = ({ data }: InputEvent) => setHasLetters(letters.test(data ?? ''))
       element.addEventListener('beforeinput', handleInput)
       return () => element.removeEventListener('beforeinput', handleInput)
     }

@@ -1,4 +1,5 @@
 import type { MaskitoMaskExpression, MaskitoOptions } from '@maskito/core'
+import { readHourOfHalf } from './typedTime'
 
 /** How a text is laid out while it is typed. */
 export interface InputFormat {
@@ -31,7 +32,10 @@ export function createGroupFormat(lengths: readonly number[], { capitals = false
   }
 }
 
-/** Hours and minutes; "9:30" and "930" become "09:30". An impossible time can be typed, and be seen as such. */
+/** "5 pm", "5.30pm", or with the "p" alone while that is typed. */
+const halfDayForm = /^\s*(0?[1-9]|1[0-2])[.:]?([0-5]\d)?\s*([ap])(?:\.?m\.?)?\s*$/i
+
+/** Hours and minutes; "9:30" and "930" become "09:30", "5.30pm" becomes "17:30". An impossible time can be typed, and be seen as such. */
 export const timeFormat: InputFormat = {
   mask: {
     mask: [/\d/, /\d/, ':', /\d/, /\d/],
@@ -42,6 +46,11 @@ export const timeFormat: InputFormat = {
         const data = typed.replace(/^o$/i, '0')
         const { value, selection } = elementState
         const rest = value.slice(0, selection[0]) + value.slice(selection[1])
+        const [, clockHour, clockMinutes = '', half] = halfDayForm.exec(rest + data) ?? []
+        if (clockHour && half) {
+          const hourOfDay = `${readHourOfHalf(clockHour, half)}`.padStart(2, '0')
+          return { elementState: { value: '', selection: [0, 0] }, data: `${hourOfDay}:${clockMinutes}` }
+        }
         if (!/^\d?$/.test(rest) || selection[0] < rest.length) return { elementState, data }
         // with one digit so far, what follows shows whether that was the whole hour
         const [text, hour, minutes] = /^([3-9]|\d(?=\D))\D*(.*)$/s.exec(rest + data) ?? []

@@ -71,9 +71,9 @@ export function findNumberProblem(
   return number > max ? 'too-high' : undefined
 }
 
-/** The same for a number of minutes, which may also be written in hours: "1:30" is 90. */
+/** The same for a number of minutes, which may also be written in hours: "1:30" is 90, "1:" is 60. */
 export function readMinutes(text: string, separators: NumberSeparators): number | null | undefined {
-  const [, hours, minutes] = /^\s*(\d+):([0-5]\d)\s*$/.exec(text) ?? []
+  const [, hours, minutes = ''] = /^\s*(\d+)\s*:\s*([0-5]\d)?\s*\.?$/.exec(text) ?? []
   return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators)
 }
 
@@ -90,9 +90,13 @@ function keepNumber(text: string, others: RegExp): string {
   })
 }
 
-/** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30". */
+/** The first letter of "h", "hour", "heure", "uur" or "Std." after a number. */
+const hourUnit = /(?<=^\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
+
+/** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
   const others = isMinutes ? /[^\d.,:'’\s]+/g : /[^\d.,'’\s]+/g
+  const readHours = (text: string) => (isMinutes ? text.replace(hourUnit, ':') : text)
   /** What was typed after a text and is kept out of it, until more follows. */
   let slip: { after: string; typed: string } | undefined
   return {
@@ -112,13 +116,18 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         const { value, selection } = elementState
         // a browser's own suggestion comes as a whole new text
         if (action === 'validation') {
-          return { elementState: { ...elementState, value: keepNumber(value, others).trimStart() } }
+          return {
+            elementState: { ...elementState, value: keepNumber(readHours(value), others).trimStart() },
+          }
         }
         if (action !== 'insert') return { elementState }
         const before = value.slice(0, selection[0])
         // a comma that follows it was meant in its place
-        const typed = (slip?.after === before && /^\d/.test(data) ? slip.typed : '') + data
-        const added = keepNumber(before + typed, others).slice(before.length)
+        const slipped = slip?.after === before ? slip.typed : ''
+        const typed = (/^\d/.test(data) ? slipped : '') + data
+        // the "u" of "5 minutes" comes after letters that were kept out
+        const written = slipped ? before + typed : readHours(before + typed)
+        const added = keepNumber(written, others).slice(before.length)
         slip = { after: before, typed: added ? '' : typed }
         return { elementState, data: data.length > 1 ? added.trim() : added }
       },

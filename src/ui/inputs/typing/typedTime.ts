@@ -27,6 +27,10 @@ export function placeTime(time: string, { date, closeTo, forceValueAfter }: DayO
   return toApiDateTime(setTimeOfDay(day, time))
 }
 
+/** The hour of the day that "5 pm" stands for. */
+export const readHourOfHalf = (hour: string, half: string): number =>
+  (Number(hour) % 12) + (half.toLowerCase() === 'p' ? 12 : 0)
+
 /** "7", "14", "14:" and "14:3" are completed when someone leaves it at that. */
 export function completeTime(text: string): string {
   if (/^\d$/.test(text)) return `0${text}:00`
