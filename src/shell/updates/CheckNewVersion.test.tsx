@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { browserShell } from '@/core/device/browserShell'
+import { shell } from '@/core/device/shell'
 import type { Broadcaster } from '@/core/realtime/broadcaster'
 import { BroadcasterContext } from '@/core/realtime/context'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -45,4 +47,13 @@ test('a browser that keeps its storage closed is offered the new version too', a
   Object.defineProperty(navigator, 'serviceWorker', { value: { getRegistrations }, configurable: true })
   await openPage()('f'.repeat(40))
   expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
+})
+
+test('on a phone, which holds the files of the app itself, the new version comes from there', async () => {
+  const reloadLiveUpdate = vi.fn(async () => {})
+  Object.assign(shell, { platform: 'ios', reloadLiveUpdate })
+  await openPage()('f'.repeat(40))
+  await userEvent.click(screen.getByRole('button', { name: '[refresh]' }))
+  expect(reloadLiveUpdate).toHaveBeenCalledOnce()
+  Object.assign(shell, browserShell)
 })

@@ -15,6 +15,7 @@ import { ownProps, shadow, space } from '@/ui/theme/styles'
 import { ModalLabelContext } from '@/ui/windows/modalClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
+import { reloadNewestVersion } from './reload'
 
 /**
  * Leaves it to the user when to go on with the new version. It comes to everybody at once, whatever they are
@@ -41,7 +42,7 @@ export function NewVersionWindow({ onClose }: { onClose: () => void }) {
               key: 'reload',
               label: t('refresh'),
               icon: 'refresh',
-              onAction: () => window.location.reload(),
+              onAction: reloadNewestVersion,
             }}
             secondaryActions={[
               { key: 'close', label: word('close'), icon: 'close', onAction: () => onClose() },

@@ -1,16 +1,25 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
 import { CardList } from '@/shell/dataviews/list/CardList'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { Heading } from '@/ui/primitives/text/Heading'
 import { useDateEventListItems } from './useDateEventListItems'
 
 /** What the calendar has on the chosen date. */
 export function DateEventList({ date }: { date: ApiDate }) {
   const t = useBundleTranslator('modules.worker-calendar.event-list')
+  const navigatorText = useBundleTranslator('modules.calendar.period-navigator')
   const { formatDate } = useLocale()
+  const cutoffDate = useShiftSyncCutoffDate()
+  // of older work the store holds nothing for staff
+  const emptyMessage =
+    date < toApiDate(cutoffDate)
+      ? navigatorText('sync-shift-cutoff', { date: formatDate(cutoffDate) })
+      : t('empty-date')
   const items = useDateEventListItems(date)
   return (
     <Section>
@@ -20,7 +29,7 @@ export function DateEventList({ date }: { date: ApiDate }) {
         </Heading>
       </Center>
       <SlideIn key={date}>
-        <CardList items={items} noContentMessage={t('empty-date')} />
+        <CardList items={items} noContentMessage={emptyMessage} />
       </SlideIn>
     </Section>
   )

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { shell } from '@/core/device/shell'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
@@ -143,6 +144,26 @@ test('a day that was declared as not worked is cancelled, and pays nothing', () 
 test('a date that nobody spoke of leads to who asks for it', () => {
   expect(openDate('2026-03-08')).toContain('Kun je deze dag werken?')
   expect(openDate('2026-03-10')).toContain('Er staat niets op deze dag')
+})
+
+test('staff read that older work is not here, in place of that there was none', () => {
+  const lists = ['shifts', 'optations', 'relationships', 'availabilityCalendars', 'tenantSettings']
+  const requests = [
+    'availabilityRequests',
+    'availabilityRequestRecipients',
+    'flowConfigurations',
+    'placements',
+  ]
+  const records = Object.fromEntries([...lists, ...requests].map((name) => [name, []]))
+  const { container } = renderForUser(
+    <AuthContext value={{ isStaff: true } as Authentication}>
+      <WorkerCalendarProvider worker={worker}>
+        <DateEventList date="2026-02-01" />
+      </WorkerCalendarProvider>
+    </AuthContext>,
+    { ...buildResources(), ...records },
+  )
+  expect(readText(container)).toContain('Diensten van voor 5 februari 2026')
 })
 
 test('events of the phone show where there are any', async () => {

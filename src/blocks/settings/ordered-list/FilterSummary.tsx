@@ -12,6 +12,7 @@ import { compact, toArray } from '@/core/util/lists'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { findOptionOf, type LabeledFilterOption } from '@/shell/dataviews/filterContext'
+import { readDateText, readRange, writeRange } from '@/shell/dataviews/filterEditors/range'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Tag } from '@/ui/primitives/Tag'
@@ -38,7 +39,14 @@ function Group({ query: { q, logic }, isNested = false }: { query: FilterQuery; 
   )
 }
 
-function Condition({ condition }: { condition: FilterCondition }) {
+/** A period without an end reads as "from", and one without a beginning as "until": it isn't about that one day. */
+const describeOpenPeriod = (condition: FilterCondition): FilterCondition =>
+  condition.type === 'Date' && condition.operator === 'BETWEEN'
+    ? { ...condition, ...writeRange(readRange(condition, readDateText)) }
+    : condition
+
+function Condition({ condition: stored }: { condition: FilterCondition }) {
+  const condition = describeOpenPeriod(stored)
   const { key, type, operator } = condition
   const t = useBundleTranslator('filters.operators')
   const option = findOptionOf(useDataContext()?.filterOptions ?? [], condition)

@@ -140,6 +140,14 @@ test.each<[text: string, filter: FilterQuery]>([
     { q: [{ key: 'date', type: 'Date', operator: '>=', value: '2024-06-01' }] },
   ],
   [
+    "<calendar-edit>vanaf1 jun. '24",
+    { q: [{ key: 'date', type: 'Date', operator: 'BETWEEN', value: '2024-06-01' }] },
+  ],
+  [
+    "<calendar-edit>t/m30 jun. '24",
+    { q: [{ key: 'date', type: 'Date', operator: 'BETWEEN', valueMax: '2024-06-30' }] },
+  ],
+  [
     '<handshake><square-z>Zzp',
     { q: [{ key: 'labor_relation', type: 'Array', operator: 'IN', values: ['SelfEmployed'] }] },
   ],

@@ -1,9 +1,13 @@
 import styled from '@emotion/styled'
 import Fuse from 'fuse.js'
 import { useMemo, useState } from 'react'
+import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { CutoffNotice } from '@/shell/dataviews/timetable/CutoffNotice'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { DateInput } from '@/ui/dates/DateInput'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TextInput } from '@/ui/inputs/text/TextInput'
@@ -84,14 +88,23 @@ function ShiftsOfDay({ date, text }: { date: string; text: string }) {
   const items = useShiftSearchItems(candidates, true)
   const fuse = useMemo(() => new Fuse(items, fuzziness), [items])
   const results = useMemo(() => findItems(fuse, items, text), [fuse, items, text])
+  const cutoffDate = useShiftSyncCutoffDate()
+  const isBeforeCutoff = date < toApiDate(cutoffDate)
   return (
     <>
       <WindowSection scroll padding={0}>
         <SearchResultList
           items={results}
           query={`${text} ${formatDate(date)}`}
-          noResults={<NoContent message={t('not-found')} padding={[0, 3, 3]} />}
+          noResults={!isBeforeCutoff && <NoContent message={t('not-found')} padding={[0, 3, 3]} />}
         />
+        {isBeforeCutoff && (
+          <CutoffNotice
+            date={cutoffDate}
+            firstDate={parseDate(date)}
+            shiftsTableUri={staffRoutes.shifts.overview}
+          />
+        )}
       </WindowSection>
       <Footer>
         <Toggle

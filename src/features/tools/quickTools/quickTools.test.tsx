@@ -2,6 +2,7 @@
 import { fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { OpenShiftByIdPopover } from './OpenShiftByIdPopover'
@@ -86,4 +87,19 @@ test('the shifts of a day, by a part of their texts', async () => {
   expect(document.activeElement).toBe(text)
   await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(history.location.pathname).toBe('/diensten/inspecteren/4')
+})
+
+test('a day from before the shifts that are at hand leads to the table with all of them', async () => {
+  const { wrapper: Store } = createTestStore({ shifts: [], locations: [], workers: [], roles: [] })
+  renderInTheme(
+    <Store>
+      <AuthContext value={{ isStaff: true } as Authentication}>
+        <ShiftInspectorSearchPopover />
+      </AuthContext>
+    </Store>,
+  )
+  fireEvent.keyDown(document.body, { key: '/', ctrlKey: true })
+  await userEvent.type(screen.getByRole('combobox'), '09-03-2024{Enter}')
+  expect(screen.getByText(/\[before-cutoff\]/)).toBeTruthy()
+  expect(screen.queryByText('[not-found]')).toBeNull()
 })
