@@ -1,4 +1,5 @@
 import { get } from 'es-toolkit/compat'
+import { compact } from '@/core/util/lists'
 import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
 import type {
   CallToActionAttributes,
@@ -23,7 +24,7 @@ export const hasContent = (node: RichTextDocument | null | undefined): boolean =
   Boolean(node?.content?.some(hasContent))
 
 /** Whether a text has a place for a data field, in the language that is sent. */
-export const usesField = (texts: TranslatedRichText | null | undefined, name: string): boolean => {
+const usesField = (texts: TranslatedRichText | null | undefined, name: string): boolean => {
   const holds = ({ attrs, content }: RichTextDocument): boolean =>
     attrs?.fieldName === name || Boolean(content?.some(holds))
   const text = chooseText(texts)
@@ -37,7 +38,7 @@ const chooseText = (texts: TranslatedRichText | null | undefined) =>
 const escapeHtml = (text: string): string => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** A text that someone typed, with its lines. */
-export const toLines = (text: string): string => escapeHtml(text).replaceAll('\n', '<br>')
+const toLines = (text: string): string => escapeHtml(text).replaceAll('\n', '<br>')
 
 const readField = ({ fields }: MessageData, path: unknown): string => String(get(fields, String(path)) ?? '')
 
@@ -132,5 +133,27 @@ export function writeMessage(
     full_message_html: full ? toHtml(full, data) : undefined,
     // a page of the app only: from the message itself its button also leads elsewhere
     call_to_action_uri: address && /^\/(?!\/)/.test(address) ? address : undefined,
+  }
+}
+
+/** With what someone wrote for this one message, also where the agency's own text has no place for it. */
+export function addWords(
+  texts: ReturnType<typeof writeMessage>,
+  configuration: Pick<MessageConfiguration, 'short_message_templates' | 'full_message_templates'>,
+  fieldName: string,
+  words: string,
+): ReturnType<typeof writeMessage> {
+  const { short_message_templates: short, full_message_templates: full } = configuration
+  const isLongOnly = texts.full_message_html && !texts.short_message
+  return {
+    ...texts,
+    short_message:
+      isLongOnly || usesField(short, fieldName)
+        ? texts.short_message
+        : compact([texts.short_message, words]).join('\n'),
+    full_message_html:
+      texts.full_message_html && !usesField(full, fieldName)
+        ? `${texts.full_message_html}<p>${toLines(words)}</p>`
+        : texts.full_message_html,
   }
 }

@@ -1,12 +1,11 @@
 import type { User } from '@/core/auth/user'
-import { compact } from '@/core/util/lists'
 import { getChannelAddress, getMessageChannelsForUser } from '@/domain/messages/channels'
 import type { CommunicationTargetGroup } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import type { RecordId } from '@/domain/records/values'
 import type { CommunicableEventName } from '../data/settings/communicableEvents'
-import { toLines, usesField, writeMessage } from '../messageTemplates'
+import { addWords, writeMessage } from '../messageTemplates'
 import { modelClassOf, type TableName } from '../tables'
 import { settingsOf } from '../tenantSettings'
 import type { ActionContext } from './action'
@@ -67,20 +66,7 @@ function writeTexts(
     },
     widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? rate : undefined) },
   })
-  const { short_message_templates: short, full_message_templates: full } = configuration
-  if (!notes) return texts
-  const isLongOnly = texts.full_message_html && !texts.short_message
-  return {
-    ...texts,
-    short_message:
-      isLongOnly || usesField(short, 'notes')
-        ? texts.short_message
-        : compact([texts.short_message, notes]).join('\n'),
-    full_message_html:
-      texts.full_message_html && !usesField(full, 'notes')
-        ? `${texts.full_message_html}<p>${toLines(notes)}</p>`
-        : texts.full_message_html,
-  }
+  return notes ? addWords(texts, configuration, 'notes', notes) : texts
 }
 
 /** Sends the messages that the agency has set up for an event. */

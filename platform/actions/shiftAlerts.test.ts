@@ -70,6 +70,8 @@ test('a message has the whole last name of its reader, and lists shifts by time 
   expect(message?.full_message_html).toMatch(
     /^<p>Wimvan der .+<\/p>.+20 juni 2024<\/td><td>[\d: -]+<\/td><\/tr>.+21 juni 2024.+€ 20,00/,
   )
+  // the agency's text has no place for what the planner wrote
+  expect(message?.full_message_html).toMatch(/<p>Kun jij werken\?<\/p>$/)
 })
 
 test('an alert is refused when it makes no sense', async () => {

@@ -19,7 +19,7 @@ import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShift
 import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { isActiveUser } from '@/domain/store/userState'
 import { formatCurrency } from '@/ui/money'
-import { writeMessage } from '../messageTemplates'
+import { addWords, writeMessage } from '../messageTemplates'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
@@ -100,10 +100,17 @@ function callWorker(context: ActionContext, alert: ShiftAlert, recipient: Return
   const shifts = compact(alert.shift_ids.map((shiftId) => database.find('shifts', shiftId)))
   const texts =
     configuration &&
-    writeMessage(configuration, {
-      fields: { message, url, recipient: describeRecipient(user), shifts: describeShifts(shifts) },
-      widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? 'worker_rate' : undefined) },
-    })
+    addWords(
+      writeMessage(configuration, {
+        fields: { message, url, recipient: describeRecipient(user), shifts: describeShifts(shifts) },
+        widgets: {
+          'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? 'worker_rate' : undefined),
+        },
+      }),
+      configuration,
+      'message',
+      message,
+    )
   database.insert('messages', {
     user_id: user.id,
     recipient_type: modelClassOf('workers'),

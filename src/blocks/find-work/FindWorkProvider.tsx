@@ -1,4 +1,4 @@
-import { union } from 'es-toolkit'
+import { uniq } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
@@ -10,7 +10,7 @@ import type { Worker } from '@/domain/records/people'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { toFindWorkShifts } from './findWorkShifts'
 import { groupShiftsForFindWork, isWithinReach } from './shiftGroups'
-import { useOfferedShifts } from './useOfferedShifts'
+import { listCalledShiftIds, useOfferedShifts } from './useOfferedShifts'
 import { type SearchProfile, useWorkerSearchProfile } from './useWorkerSearchProfile'
 import { useMaxDistance, useViewedShifts } from './workerPreferences'
 
@@ -71,6 +71,7 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
   const openShifts = useOfferedShifts(worker)
   const bookedShifts = useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' })
   const optations = useSyncFilteredModels('optations', { worker_id: worker.id })
+  const shiftAlerts = useSyncResource('shiftAlerts')
   const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })
   const availability = useWorkerAvailability(worker.id)
   const today = useToday()
@@ -84,11 +85,15 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
     const answered = new Set(
       optations.flatMap(({ status, shift_id }) => (status === 'Active' ? shift_id : [])),
     )
-    return union(
-      wanted,
-      upcoming.filter(({ id }) => answered.has(id)),
-    )
-  }, [openShifts, optations, searchProfile, today, isNew])
+    // who looks for work in some of their roles can be called up for the others
+    const calledFor = listCalledShiftIds(shiftAlerts, worker.id)
+    const called = upcoming.filter(({ id }) => calledFor.has(id))
+    return uniq([
+      ...wanted,
+      ...filterShiftsForSearchProfile({ searchProfile: { role_ids: worker.role_ids }, shifts: called }),
+      ...upcoming.filter(({ id }) => answered.has(id)),
+    ])
+  }, [openShifts, optations, shiftAlerts, searchProfile, worker.id, worker.role_ids, today, isNew])
   const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
   return useMemo(
     () => toFindWorkShifts(candidates, { relationships, optations, bookedShifts, availability, rates }),

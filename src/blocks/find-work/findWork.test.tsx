@@ -46,7 +46,7 @@ const flow = (id: number, workerCanSeeClientDetails: string) => ({
   settings: { workerCanSeeClientDetails, newWorkerShiftAccess: 'None' },
 })
 
-function createSurroundings(records: TestRecords, user?: User, signedIn?: User) {
+function createSurroundings(records: TestRecords, user?: User, signedIn?: User, fields?: object) {
   const allRecords = {
     ...Object.fromEntries(
       ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets', 'tenantSettings']
@@ -63,7 +63,7 @@ function createSurroundings(records: TestRecords, user?: User, signedIn?: User) 
   const { wrapper: Store } = createTestStore(allRecords, signedIn)
   return ({ children }: { children: ReactNode }) => (
     <Store>
-      <FindWorkProvider worker={{ ...worker, user }}>{children}</FindWorkProvider>
+      <FindWorkProvider worker={{ ...worker, user, ...fields }}>{children}</FindWorkProvider>
     </Store>
   )
 }
@@ -105,6 +105,20 @@ test('a worker can take back the answer to a shift that is offered no more, whic
   ]
   const found = findWork({ shifts, optations }).current
   expect(found.shifts.map(({ id }) => id)).toEqual([1, 2, 3])
+  expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
+})
+
+test('who looks for work in one role can answer a call for another of theirs', () => {
+  const records = {
+    shifts: [build(1), build(2, { role_id: 8 }), build(3, { role_id: 9 }), build(4, { role_id: 8 })],
+    shiftAlerts: [{ id: 1, shift_ids: [2, 3] }],
+    shiftAlertRecipients: [{ id: 1, shift_alert_id: 1, worker_id: 5 }],
+  }
+  const found = findWork(records, undefined, undefined, {
+    role_ids: [2, 8],
+    searchProfiles: [{ role_ids: [2] }],
+  }).current
+  expect(found.shifts.map(({ id }) => id)).toEqual([1, 2])
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 

@@ -4,9 +4,18 @@ import { isStaffUser } from '@/core/auth/user'
 import { useSyncResource } from '@/core/store/readers'
 import { isOfferedToMember } from '@/domain/pools/poolShifts'
 import type { Worker } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import type { Shift, ShiftAlert } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 import { useOpenShifts } from '@/domain/shifts/useShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+
+/** The shifts that a worker was called up for. */
+export const listCalledShiftIds = (shiftAlerts: readonly ShiftAlert[], workerId: RecordId): Set<RecordId> =>
+  new Set(
+    shiftAlerts
+      .filter(({ recipients }) => recipients?.some(({ worker_id }) => worker_id === workerId))
+      .flatMap(({ shift_ids }) => shift_ids),
+  )
 
 /** The open shifts that a worker may respond to. Workers get no others; staff have them all. */
 export function useOfferedShifts({ id: workerId }: Worker): Shift[] {
@@ -19,9 +28,8 @@ export function useOfferedShifts({ id: workerId }: Worker): Shift[] {
     if (!isStaff) return openShifts
     const isWorkers = ({ worker_id }: { worker_id: number }) => worker_id === workerId
     const ownPools = pools.filter(({ members }) => members?.some(isWorkers))
-    const calls = shiftAlerts.filter(({ recipients }) => recipients?.some(isWorkers))
     const asked = new Set([
-      ...calls.flatMap(({ shift_ids }) => shift_ids),
+      ...listCalledShiftIds(shiftAlerts, workerId),
       ...optations.map(({ shift_id }) => shift_id),
     ])
     return openShifts.filter((shift) => asked.has(shift.id) || isOfferedToMember(shift, ownPools))

@@ -17,7 +17,7 @@ import { UserQuote } from '@/ui/lists/UserQuote'
 import { ContentSection } from '@/ui/primitives/layout/ContentSection'
 import { ContentSectionStack } from '@/ui/primitives/layout/ContentSectionStack'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
-import { countResponse, formatShare } from './alertResponse'
+import { countResponse, formatShare, withAllResponses } from './alertResponse'
 import { ShiftAlertRecipientsTable } from './ShiftAlertRecipientsTable'
 
 interface ShiftAlertDetailsProps {
@@ -61,11 +61,15 @@ function useRecipients(alert: ShiftAlert) {
   )
   useRefreshPageAction(refetch)
   const workers = useSyncResource('workers')
+  const optations = useSyncResource('optations')
   const known = records?.[0]?.recipients ?? alert.recipients
   const recipients = useMemo(() => {
     const workersById = new Map(workers.map((worker) => [worker.id, worker]))
-    return (known ?? []).map((recipient) => ({ ...recipient, worker: workersById.get(recipient.worker_id) }))
-  }, [known, workers])
+    return withAllResponses(known ?? [], alert, optations).map((recipient) => ({
+      ...recipient,
+      worker: workersById.get(recipient.worker_id),
+    }))
+  }, [known, workers, alert, optations])
   return { recipients, isFetching }
 }
 

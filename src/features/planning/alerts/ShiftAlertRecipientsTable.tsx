@@ -21,7 +21,12 @@ export function ShiftAlertRecipientsTable(
         listRole: 'meta',
         list: { hidden: isUnread },
       },
-      { accessor: 'optated_at', dataType: 'dateTime', listRole: 'meta', list: { hidden: isUnread } },
+      {
+        accessor: 'optated_at',
+        dataType: 'dateTime',
+        listRole: 'meta',
+        list: { hidden: (recipient) => isUnread(recipient) && !recipient.optated_at },
+      },
     ],
     [],
   )

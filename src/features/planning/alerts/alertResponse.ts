@@ -1,9 +1,27 @@
 import { uniq } from 'es-toolkit'
 import { formatNumber } from '@/core/numbers/format'
 import { compact } from '@/core/util/lists'
-import type { ShiftAlertRecipient } from '@/domain/records/shifts'
+import type { Optation } from '@/domain/records/people'
+import type { ShiftAlert, ShiftAlertRecipient } from '@/domain/records/shifts'
 
 type Response = Pick<ShiftAlertRecipient, 'read_at' | 'optated_at' | 'read_through_channel'>
+
+/** With the responses of those who found the shifts among other work: these don't name the alert. */
+export function withAllResponses<Recipient extends Pick<ShiftAlertRecipient, 'worker_id' | 'optated_at'>>(
+  recipients: readonly Recipient[],
+  { shift_ids, created_at: calledAt }: Pick<ShiftAlert, 'shift_ids' | 'created_at'>,
+  optations: readonly Pick<Optation, 'shift_id' | 'worker_id' | 'created_at'>[],
+): Recipient[] {
+  const responses = optations.filter(
+    ({ shift_id, created_at }) => shift_ids.includes(shift_id) && (created_at ?? '') >= (calledAt ?? ''),
+  )
+  return recipients.map((recipient) => ({
+    ...recipient,
+    optated_at:
+      recipient.optated_at ??
+      responses.find(({ worker_id }) => worker_id === recipient.worker_id)?.created_at,
+  }))
+}
 
 /** How many recipients have read an alert, on which channels, and how many responded. */
 export function countResponse(recipients: readonly Response[]) {

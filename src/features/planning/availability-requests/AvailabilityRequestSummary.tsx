@@ -1,6 +1,7 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { Percentage } from '@/domain/display/values/Percentage'
@@ -9,6 +10,7 @@ import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Text } from '@/ui/primitives/text/Text'
+import { countAnswers } from './latestRequest'
 
 /** A request for availability, and how many have answered it. */
 export function AvailabilityRequestSummary({ request }: { request: AvailabilityRequest }) {
@@ -27,7 +29,7 @@ export function AvailabilityRequestSummary({ request }: { request: AvailabilityR
   ]
   const response = [
     { key: 'number_of_recipients', value: word('x-workers', { count: recipients.length }) },
-    { key: 'responses', label: t('responses'), value: <Responses recipients={recipients} /> },
+    { key: 'responses', label: t('responses'), value: <Responses request={request} /> },
   ]
   return (
     <DashboardGridItem title={t('title')} icon={modelIcons.availabilityRequest.icon}>
@@ -50,9 +52,9 @@ export function AvailabilityRequestSummary({ request }: { request: AvailabilityR
   )
 }
 
-function Responses({ recipients }: Required<Pick<AvailabilityRequest, 'recipients'>>) {
-  const total = recipients.length
-  const responded = recipients.filter(({ responded_at }) => responded_at).length
+function Responses({ request }: { request: AvailabilityRequest }) {
+  const total = request.recipients?.length ?? 0
+  const responded = countAnswers(request, useOptionalSyncResource('availabilityRequestRecipients'))
   return (
     <>
       {responded} / {total}{' '}

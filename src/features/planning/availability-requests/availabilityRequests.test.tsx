@@ -6,7 +6,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AvailabilityRequestSummary } from './AvailabilityRequestSummary'
 import { CreateAvailabilityRequestForm } from './CreateAvailabilityRequestForm'
-import { findLatestRequest, findNextPeriod, requestedPeriodSchema } from './latestRequest'
+import { countAnswers, findLatestRequest, findNextPeriod, requestedPeriodSchema } from './latestRequest'
 
 test.each([
   ['right after the last one', ['2026-03-01', '2026-03-07'], ['2026-03-08', '2026-03-14']],
@@ -62,6 +62,21 @@ test.each([
   const { container } = renderInTheme(<AvailabilityRequestSummary request={{ ...request, recipients }} />)
   expect(container.textContent).toContain(text)
   expect(screen.getByRole('button', { name: /view-roster/ })).toBeTruthy()
+})
+
+test('who answered an earlier request for the same days counts for the next one too', () => {
+  const answer = (worker_id: number, responded_at: string | null, about: AvailabilityRequest) => ({
+    ...{ id: worker_id, availability_request_id: about.id, worker_id, responded_at },
+    availability_request: about,
+  })
+  const again = { ...request, id: 2, recipients: [1, 2, 3].map((id) => answer(id, null, request)) }
+  const otherDays = { ...request, id: 3, through_date: '2026-03-20' }
+  const asked = [
+    answer(1, '2026-03-02 10:00:00', request),
+    answer(2, null, request),
+    answer(3, '2026-03-02 10:00:00', otherDays),
+  ]
+  expect(countAnswers(again, asked)).toBe(1)
 })
 
 test('a request that went to a list of workers has no roster', () => {

@@ -1,7 +1,7 @@
 import { z } from 'zod/v3'
 import { daysBetween, daysFrom } from '@/core/dates/days'
 import { useSyncResource } from '@/core/store/readers'
-import type { AvailabilityRequest, Pool } from '@/domain/records/planning'
+import type { AvailabilityRequest, AvailabilityRequestRecipient, Pool } from '@/domain/records/planning'
 import type { ApiDate } from '@/domain/records/values'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
@@ -19,6 +19,19 @@ export const findLatestRequest = (
     (latest, request) => ((latest?.created_at ?? '') > (request.created_at ?? '') ? latest : request),
     undefined,
   )
+
+/** How many have filled in the period: who did so for another request isn't asked again. */
+export function countAnswers(
+  { from_date, through_date, recipients = [] }: AvailabilityRequest,
+  everyoneAsked: readonly AvailabilityRequestRecipient[],
+): number {
+  const answered = new Set(
+    everyoneAsked.flatMap(({ availability_request: other, responded_at, worker_id }) =>
+      responded_at && other?.from_date === from_date && other.through_date === through_date ? worker_id : [],
+    ),
+  )
+  return recipients.filter(({ responded_at, worker_id }) => responded_at || answered.has(worker_id)).length
+}
 
 type RequestedPeriod = Pick<AvailabilityRequest, 'from_date' | 'through_date'>
 

@@ -1,13 +1,15 @@
 import { sortBy } from 'es-toolkit'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useMemo, useState } from 'react'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import type { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import type { PlanningCandidates } from '../../candidates/planningCandidates'
 import { usePlanningWorkers } from '../../candidates/usePlanningWorkers'
 import { PlanningCellRatesProvider } from '../../rates/PlanningCellRatesProvider'
-import { findRespondedWorkers, isAlertCandidate } from './alertCandidateRules'
+import { findRespondedWorkers, isAlertCandidate, listUncalledWorkers } from './alertCandidateRules'
 import { type ShiftAlertCandidates, ShiftAlertCandidatesContext } from './alertCandidates'
 import { useCreateShiftAlert } from './alertWizard'
 import { useSelectedAlertShifts } from './useSelectedAlertShifts'
@@ -27,7 +29,8 @@ export function ShiftAlertCandidatesProvider({ children }: { children?: ReactNod
     disableAutoSelect: true,
     onlyWorkersThatReceiveShiftAlerts: true,
   })
-  const { allWorkers: unfilteredWorkers, manuallyAddedWorkerIds } = finder
+  const { allWorkers: unfilteredWorkers } = finder
+  const { added, addWorker } = useAddedWorkers(finder)
   const optations = useSyncResource('optations')
   const { switches, setters } = useSwitches()
 
@@ -36,13 +39,13 @@ export function ShiftAlertCandidatesProvider({ children }: { children?: ReactNod
       numberOfShifts: shifts.length,
       audiencePool,
       respondedWorkerIds: findRespondedWorkers(optations, shifts),
-      manuallyAddedWorkerIds,
+      manuallyAddedWorkerIds: listUncalledWorkers(added, unfilteredWorkers),
       switches,
       now: new Date(),
     }
     const candidates = unfilteredWorkers.filter((worker) => isAlertCandidate(worker, surroundings))
     return new Set(candidates.map(({ id }) => id))
-  }, [unfilteredWorkers, shifts, audiencePool, optations, manuallyAddedWorkerIds, switches])
+  }, [unfilteredWorkers, shifts, audiencePool, optations, added, switches])
 
   const lists = useMemo(() => {
     const onlyCandidates = <Each extends { id: number }>(workers: readonly Each[]) =>
@@ -68,12 +71,36 @@ export function ShiftAlertCandidatesProvider({ children }: { children?: ReactNod
     audiencePool,
   ])
 
-  const candidates: ShiftAlertCandidates = { ...finder, ...lists, ...switches, ...setters, unfilteredWorkers }
+  const candidates: ShiftAlertCandidates = {
+    ...finder,
+    ...lists,
+    ...switches,
+    ...setters,
+    unfilteredWorkers,
+    addWorker,
+  }
   return (
     <ShiftAlertCandidatesContext value={useSteadyValue(candidates, hasSameMembers)}>
       <PlanningCellRatesProvider shifts={visibleShifts}>{children}</PlanningCellRatesProvider>
     </ShiftAlertCandidatesContext>
   )
+}
+
+/** Who was added by hand, each with the newest alert of that moment: a colleague may call them before staff do. */
+function useAddedWorkers({ addWorker: addToFinder }: Pick<PlanningCandidates, 'addWorker'>) {
+  const alerts = useSyncResource('shiftAlerts')
+  const [added, setAdded] = useState<ReadonlyMap<RecordId, RecordId>>(new Map())
+  const addWorker = useCallback<PlanningCandidates['addWorker']>(
+    (worker) => {
+      const answer = addToFinder(worker)
+      const newestAlert = alerts.reduce((newest, { id }) => Math.max(newest, id), 0)
+      const workerId = typeof worker === 'number' ? worker : worker.id
+      if (answer === true) setAdded((known) => new Map(known).set(workerId, newestAlert))
+      return answer
+    },
+    [addToFinder, alerts],
+  )
+  return { added, addWorker }
 }
 
 function useSwitches() {

@@ -49,15 +49,26 @@ export const hasRecentShiftAlert = (
   now: Date,
 ): boolean => Boolean(alert?.created_at) && now.getTime() - parseDate(alert!.created_at!).getTime() < recently
 
+/** Of the shifts that a worker could do, there may be fewer: others are for another role, or at the time of a booking. */
 export const isUnavailableForAll = (
-  { unavailable_shift_ids }: Pick<PlanningWorker, 'unavailable_shift_ids'>,
+  { unavailable_shift_ids, blocked_shifts }: Pick<PlanningWorker, 'unavailable_shift_ids' | 'blocked_shifts'>,
   numberOfShifts: number,
-): boolean => unavailable_shift_ids.length === numberOfShifts
+): boolean =>
+  unavailable_shift_ids.length > 0 && unavailable_shift_ids.length + blocked_shifts.length === numberOfShifts
 
 export const getsPushNotifications = ({
   shift_alert_preference,
 }: Pick<PlanningWorker, 'shift_alert_preference'>): boolean =>
   shift_alert_preference.channels.includes('PushNotification')
+
+/** Of those who were added by hand, the ones whom nobody has called since; for each the newest alert of that moment. */
+export const listUncalledWorkers = (
+  added: ReadonlyMap<RecordId, RecordId>,
+  workers: readonly Pick<PlanningWorker, 'id' | 'most_recent_received_shift_alert'>[],
+): RecordId[] =>
+  workers.flatMap(({ id, most_recent_received_shift_alert: alert }) =>
+    added.has(id) && (alert?.id ?? 0) <= added.get(id)! ? id : [],
+  )
 
 /** Whether a worker is offered as a recipient; who was added by hand always is. */
 export function isAlertCandidate(worker: PlanningWorker, surroundings: Surroundings): boolean {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
-import { findRespondedWorkers, isAlertCandidate } from './alertCandidateRules'
+import { findRespondedWorkers, isAlertCandidate, listUncalledWorkers } from './alertCandidateRules'
 import { buildShiftAlertMessage } from './buildShiftAlertMessage'
 import { findRecipientRefusal } from './manualRecipient'
 import { findSelectionProblem } from './useSelectedAlertShifts'
@@ -88,6 +88,13 @@ test.each<[string, Partial<PlanningWorker>, Switches, Surroundings, boolean]>([
   ['blocked for all shifts', { blocked_shifts: [isBlocked, isBlocked] }, {}, {}, false],
   ['unavailable for one shift', { available_shift_ids: [], unavailable_shift_ids: [2] }, {}, {}, true],
   ['unavailable for all', unavailable, {}, {}, false],
+  [
+    'unavailable for the only one that isn’t blocked',
+    { available_shift_ids: [], unavailable_shift_ids: [2], blocked_shifts: [isBlocked] },
+    {},
+    {},
+    false,
+  ],
   ['unavailable for all, who are wanted too', unavailable, { showUnavailableWorkers: true }, {}, true],
   [
     'unavailable for all, when only available ones are wanted',
@@ -139,6 +146,14 @@ test('who responded before the newest shift was made is asked again', () => {
   expect([...findRespondedWorkers(optations, shifts)]).toEqual([6])
 })
 
+test('who was added by hand isn’t called again once a colleague has called them', () => {
+  const lastCalled = (id: number, alertId?: number) =>
+    ({ id, most_recent_received_shift_alert: alertId && { id: alertId } }) as PlanningWorker
+  const added = new Map([1, 2, 3].map((id) => [id, 7]))
+  const workers = [lastCalled(1), lastCalled(2, 7), lastCalled(3, 8), lastCalled(4)]
+  expect(listUncalledWorkers(added, workers)).toEqual([1, 2])
+})
+
 const during = (id: number, day: string) => ({
   id,
   starts_at: `2026-03-${day} 09:00:00`,
@@ -150,6 +165,7 @@ const blacklist = (places: object) =>
 test.each([
   ['nothing against it', {}, undefined],
   ['alerts switched off', { receivesAlerts: false }, 'DoesNotReceiveShiftAlerts'],
+  ['a closed account', { user: { login_disabled: true } }, 'DoesNotReceiveShiftAlerts'],
   ['booked during one of the shifts', { bookedShifts: [{ ...during(8, '03'), worker_id: 5 }] }, undefined],
   [
     'booked during all of the shifts',
@@ -166,7 +182,8 @@ test.each([
 ])('adding a recipient by hand, with %s', (_, surroundings, refusal) => {
   const usual = { receivesAlerts: true, bookedShifts: [], pools: [], location: { id: 1, client_id: 2 } }
   const shifts = [during(1, '03'), during(2, '04')]
-  expect(findRecipientRefusal(5, { ...usual, shifts, ...surroundings })).toBe(refusal)
+  const recipient = { id: 5, ...surroundings } as never
+  expect(findRecipientRefusal(recipient, { ...usual, shifts, ...surroundings })).toBe(refusal)
 })
 
 const flow = (workerCanSeeClientDetails: string) =>

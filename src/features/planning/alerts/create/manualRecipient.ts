@@ -1,8 +1,8 @@
-import type { Location } from '@/domain/records/people'
+import type { Location, Worker } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
+import { isActiveUser } from '@/domain/store/userState'
 import type { PlanningCandidates } from '../../candidates/planningCandidates'
 
 type Refusal =
@@ -23,16 +23,16 @@ interface Surroundings {
 
 /** Why someone can't be called, even when staff ask for it by name. */
 export function findRecipientRefusal(
-  workerId: RecordId,
+  worker: Pick<Worker, 'id' | 'user'>,
   { receivesAlerts, shifts, bookedShifts, pools, location }: Surroundings,
 ): Refusal | undefined {
-  if (!receivesAlerts) return 'DoesNotReceiveShiftAlerts'
-  const own = bookedShifts.filter(({ worker_id }) => worker_id === workerId)
+  if (!receivesAlerts || !isActiveUser(worker)) return 'DoesNotReceiveShiftAlerts'
+  const own = bookedShifts.filter(({ worker_id }) => worker_id === worker.id)
   if (getOverlappingShifts(shifts, own).length === shifts.length) return 'IsBookedForAllShifts'
   if (!location) return
   const blacklists = pools.filter(
     ({ pool_type, members }) =>
-      pool_type === 'Blacklist' && members?.some(({ worker_id }) => worker_id === workerId),
+      pool_type === 'Blacklist' && members?.some(({ worker_id }) => worker_id === worker.id),
   )
   if (blacklists.some(({ client_ids }) => client_ids?.includes(location.client_id)))
     return 'BlacklistedAtClient'

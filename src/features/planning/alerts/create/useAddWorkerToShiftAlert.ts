@@ -37,7 +37,7 @@ export function useAddWorkerToShiftAlert() {
   function addWorkerToShiftAlert(workerId: RecordId) {
     const worker = resources.workers.find(({ id }) => id === workerId)
     if (!worker) return
-    const refusal = findRecipientRefusal(workerId, {
+    const refusal = findRecipientRefusal(worker, {
       receivesAlerts: getShiftAlertSettings({ worker, settings, resources }).isEnabled,
       shifts,
       bookedShifts,
