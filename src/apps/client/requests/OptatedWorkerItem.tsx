@@ -33,6 +33,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const { optations, activeOptations, isActive, accountIsActive } = worker
   const outcome = useOutcome(worker)
+  const isBooked = outcome && outcome.key === 'booked'
   // who withdrew and responded again still wants the shift once
   const shiftCount = uniqBy(isActive ? activeOptations : optations, ({ shift_id }) => shift_id).length
   const newest = compact(optations.map(({ created_at }) => created_at))
@@ -44,7 +45,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
       avatar={worker.user}
       isDisabled={!isActive || !accountIsActive}
       linkTo={isActive ? uri(worker) : undefined}
-      body={!accountIsActive && <AccountNotice worker={worker} />}
+      body={!accountIsActive && !isBooked && <AccountNotice worker={worker} />}
       meta={[
         {
           key: 'optations',

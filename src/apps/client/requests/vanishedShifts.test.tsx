@@ -109,7 +109,8 @@ test.each([
   const shift = buildShift({ id: 7, number_of_workers: 2 })
   const optations = [{ ...wanted[0], status: 'Cancelled', cancel_reason: 'WorkerBooked' }]
   const context = { request: { shifts: [shift] } } as unknown as ClientRequestContextValue
-  const reacted = { ...ali, optations, activeOptations: [], isActive: false, accountIsActive: true }
+  const user = { ...ali!.user, login_disabled: true }
+  const reacted = { ...ali, user, optations, activeOptations: [], isActive: false, accountIsActive: false }
   show(
     <ClientRequestContext value={context}>
       <OptatedWorkerItem worker={reacted as unknown as RequestWorker} uri={() => '/'} />
@@ -117,6 +118,8 @@ test.each([
     { shifts: [shift, { ...shift, id: 8, status, worker_id: ali!.id }], workers: [ali] },
   )
   expect(screen.getByText(outcome)).toBeTruthy()
+  // of who has a place nobody reads that their account is closed, and to choose someone else
+  expect(screen.queryAllByText('Niet meer te boeken')).toHaveLength(status === 'Booked' ? 0 : 1)
 })
 
 test.each([
