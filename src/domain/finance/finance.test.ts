@@ -47,15 +47,7 @@ test.each([
 const sender = { name: 'Vlot', address: 'Biltstraat 101', iban: 'NL91ABNA0417164300' }
 const numbers = { vat_registration_number: 'NL001234567B01', chamber_of_commerce_number: '12345678' }
 
-interface TestMethod {
-  title: string
-  adapter: string
-  sender?: object
-  days?: number | null
-  prefix?: string
-}
-
-test.each<[TestMethod, wrong: string[]]>([
+test.each<[{ title: string; adapter: string; sender?: object; days?: number | null }, missing: string[]]>([
   [{ title: 'Mail', adapter: 'Spreadsheet' }, ['title']],
   [{ title: 'Mails', adapter: 'Spreadsheet' }, []],
   [{ title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers } }, []],
@@ -64,22 +56,16 @@ test.each<[TestMethod, wrong: string[]]>([
     ['due_after_days'],
   ],
   [
-    { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers }, prefix: '123456789012345' },
-    ['invoice_number_prefix'],
-  ],
-  [
     { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, iban: ' ' } },
     ['iban', 'vat_registration_number', 'chamber_of_commerce_number'],
   ],
   [{ title: 'Mails', adapter: 'Dovrania', sender: [] }, [...Object.keys(sender), ...Object.keys(numbers)]],
 ])(
-  'of the invoice method %j these are missing or wrong: %j',
-  ({ sender: tenant_sender_information, days = 30, prefix, ...method }, wrong) => {
-    const private_adapter_settings = {
-      ...{ tenant_sender_information, due_after_days: days, invoice_number_prefix: prefix },
-    }
-    const { error } = invoiceMethodSchema.safeParse({ ...method, private_adapter_settings })
-    expect(error?.issues.map(({ path }) => path.at(-1)) ?? []).toEqual(wrong)
+  'the invoice method %j lacks %j',
+  ({ sender: tenant_sender_information, days = 30, ...method }, missing) => {
+    const settings = { private_adapter_settings: { tenant_sender_information, due_after_days: days } }
+    const { error } = invoiceMethodSchema.safeParse({ ...method, ...settings })
+    expect(error?.issues.map(({ path }) => path.at(-1)) ?? []).toEqual(missing)
   },
 )
 

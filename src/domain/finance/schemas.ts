@@ -68,11 +68,7 @@ export const invoiceMethodSchema = z
     title: z.string().min(5),
     adapter: z.string(),
     private_adapter_settings: z
-      .object({
-        due_after_days: optionalNumber,
-        invoice_number_prefix: z.string().max(12).nullish(),
-        tenant_sender_information: senderSchema,
-      })
+      .object({ due_after_days: optionalNumber, tenant_sender_information: senderSchema })
       .nullish(),
   })
   .superRefine(({ adapter, private_adapter_settings }, context) => {

@@ -54,7 +54,7 @@ const placementsRouteCategory: PlannedCategory = {
       path: placement.$,
       hideFromMenu: true,
       rendersSubPages: true,
-      fetch: { placement: fetchRecord('placements', ['shifts.declarations.components']) },
+      fetch: { placement: fetchRecord('placements', ['shifts']) },
       sub: [
         {
           pages: [

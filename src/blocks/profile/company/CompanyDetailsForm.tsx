@@ -152,7 +152,7 @@ function SelfBillingFields() {
         <VatNumberInput />
       </FormField>
       <FormField name="invoice_number_prefix" info={t('invoice-number-prefix.info')}>
-        <TextInput placeholder={t('invoice-number-prefix.placeholder')} />
+        <TextInput maxLength={12} placeholder={t('invoice-number-prefix.placeholder')} />
       </FormField>
       <FormField name="invoice_sender_address" optional info={t('invoice-sender-address.info')}>
         <TextArea rows={4} />

@@ -22,7 +22,7 @@ export function PlatformInvoiceSettings() {
         info={t('invoice-number-prefix.info')}
         optional
       >
-        <TextInput />
+        <TextInput maxLength={12} />
       </FormField>
       <InvoiceTextFields />
       <Toggle name="show_week_numbers_on_invoice" label={t('show-week-numbers-on-invoice.label')} />

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, renderHook, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ComponentProps, useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -14,6 +14,7 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { type ShiftFilterContext, shiftFilterAppliesTo } from '../rules/shiftFilterAppliesTo'
 import { RateAgreementRateFields } from './RateAgreementRateFields'
 import { findRateBounds, listRateTypes, listSalaryHouses, listSteps, type RateModelType } from './rateChoices'
+import { useOnlyChoice } from './useOnlyChoice'
 
 const condition = (key: string, ...values: number[]): FilterCondition => ({
   key,
@@ -108,6 +109,7 @@ const houseRules = {
   11: { salary_house_id: 3 },
   12: { salary_house_id: 1, allowed_scale_keys: ['b'] },
   13: { salary_house_id: 1, min_step: 5 },
+  14: { salary_house_id: 1, max_step: 5 },
 }
 
 /** Limits the rate to these roles. */
@@ -165,6 +167,20 @@ test('the only possibility is chosen, but never over a rate that was agreed', ()
   expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 1 })
 })
 
+test('what gave way to the only choice comes back, also after two of these', () => {
+  let current = 'own'
+  const choose = (choice: string) => {
+    current = choice
+  }
+  const { rerender } = renderHook(
+    ({ offered }: { offered: string[] }) =>
+      useOnlyChoice(offered.length === 1 ? offered[0] : undefined, current, choose, offered),
+    { initialProps: { offered: ['own', 'other'] } },
+  )
+  for (const offered of [['other'], [], ['own'], ['own', 'other']]) rerender({ offered })
+  expect(current).toBe('own')
+})
+
 test('what the way of paying makes impossible goes: the VAT, and a scale, for which the form asks', () => {
   const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4, vat_rate: 'None' }
   const selfEmployed = { payoutMethod: { labor_relation: 'SelfEmployed' } } as const
@@ -182,7 +198,11 @@ test('what the way of paying makes impossible goes: the VAT, and a scale, for wh
   expect(other.read()).toMatchObject({ type: 'SalaryHouse', ...nothing })
 })
 
-const agreedScale = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 }
+const agreedScale = {
+  ...{ type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 },
+  // from before there were scales
+  fixed_rate: 18,
+}
 
 test.each([
   ['no scales', []],
@@ -207,6 +227,17 @@ test.each([
   expect(read()).not.toMatchObject(agreedScale)
   chooseRoles()
   expect(read()).toMatchObject(agreedScale)
+})
+
+test('a scale that was replaced stays away', async () => {
+  const user = userEvent.setup()
+  const { chooseRoles, read } = show(agreedScale, { payoutMethod }, [house(1), house(3)])
+  chooseRoles(13)
+  await user.click(screen.getByRole('combobox', { name: '[scale_step]' }))
+  await user.click(screen.getAllByRole('option')[1]!)
+  chooseRoles()
+  chooseRoles(14)
+  expect(read()).toMatchObject({ ...agreedScale, scale_step: null })
 })
 
 test('what is filled in for a role stays without it', async () => {

@@ -12,14 +12,20 @@ export function useOnlyChoice<Choice>(
 ): void {
   const previous = useRef(only)
   const replaced = useRef<Choice | null>(null)
+  const chosenHere = useRef<Choice>(undefined)
   const settle = useEffectEvent(() => {
     const before = previous.current
     previous.current = only
     if (only !== undefined) {
       if (only === current || (before === only && current)) return
-      if (current !== before) replaced.current = current ?? null
+      if (current !== chosenHere.current) replaced.current = current ?? null
+      chosenHere.current = only
       choose(only)
-    } else if (current === before && replaced.current !== null && returning.includes(replaced.current)) {
+    } else if (
+      current === chosenHere.current &&
+      replaced.current !== null &&
+      returning.includes(replaced.current)
+    ) {
       choose(replaced.current)
       replaced.current = null
     }

@@ -7,11 +7,13 @@ import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFormData } from '@/ui/forms/useFormData'
 import { isScaleOffered } from './rateChoices'
 
-type ScaleRate = Partial<Pick<RateAgreement, 'type' | 'salary_house_id' | 'scale_key' | 'scale_step'>>
+type ScaleRate = Partial<
+  Pick<RateAgreement, 'type' | 'fixed_rate' | 'salary_house_id' | 'scale_key' | 'scale_step'>
+>
 
 /**
- * Gives a rate back the scale that another way of paying or another role has taken out, once it is offered again.
- * What was filled in meanwhile stays.
+ * Gives a rate back the scale that it had with the same way of paying and role, when a look at others has taken it
+ * out. What was filled in meanwhile stays.
  */
 export function useReturningScale(salaryHouses: readonly SalaryHouse[], role: Role | undefined): void {
   const { setValue } = useEnclosingForm('useReturningScale')
@@ -23,29 +25,28 @@ export function useReturningScale(salaryHouses: readonly SalaryHouse[], role: Ro
   }
   const rate: ScaleRate = {
     type: useFormData(paths.type),
+    fixed_rate: useFormData(useFieldName('fixed_rate')),
     salary_house_id: useFormData(paths.salary_house_id),
     scale_key: useFormData(paths.scale_key),
     scale_step: useFormData(paths.scale_step),
   }
-  const fixedRate = useFormData(useFieldName('fixed_rate'))
   const isOffered = (each: ScaleRate) => isScaleOffered(each, salaryHouses, role)
-  /** As it was before the change, if it was possible then. */
-  const previous = useRef<ScaleRate>(undefined)
-  const left = useRef<ScaleRate>(undefined)
+  const situation = [role?.id, ...salaryHouses.map(({ id }) => id)].join()
+  /** As it was last in each situation. */
+  const earlier = useRef<Record<string, ScaleRate>>({})
 
-  useChange([role?.id, ...salaryHouses.map(({ id }) => id)].join(), () => {
-    if (isOffered(rate)) return
-    const returning = left.current && isOffered(left.current) ? left.current : undefined
-    if (previous.current || returning) left.current = previous.current
-    if (!returning) return
-    setValue(paths.salary_house_id, returning.salary_house_id)
-    setValue(paths.scale_key, returning.scale_key)
-    setValue(paths.scale_step, returning.scale_step)
+  useChange(situation, () => {
+    const own = earlier.current[situation]
+    if (!own || !isOffered(own) || isOffered(rate)) return
+    setValue(paths.salary_house_id, own.salary_house_id)
+    setValue(paths.scale_key, own.scale_key)
+    setValue(paths.scale_step, own.scale_step)
     // a fixed rate is chosen by itself where nothing else is possible
-    const hasOtherRate = rate.type && (rate.type !== 'Fixed' || typeof fixedRate === 'number')
-    if (!hasOtherRate) setValue(paths.type, returning.type)
+    const hasOtherRate =
+      rate.type && (rate.type !== 'Fixed' || (rate.fixed_rate ?? null) !== (own.fixed_rate ?? null))
+    if (!hasOtherRate) setValue(paths.type, own.type)
   })
   useEffect(() => {
-    previous.current = isOffered(rate) ? rate : undefined
+    earlier.current[situation] = rate
   })
 }

@@ -1,11 +1,14 @@
 // What the page of a placement shows of it.
+import { unionBy } from 'es-toolkit'
 import { DeclareShiftsInPlacementForm } from '@/blocks/declarations/placement/DeclareShiftsInPlacementForm'
 import { PlacementOverview } from '@/blocks/placements/PlacementOverview'
 import { ShiftTable } from '@/blocks/shifts/table/ShiftTable'
+import { filterFromObject } from '@/core/filter/query'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
-import type { Placement } from '@/domain/records/shifts'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { DeletePlacementForm } from './DeletePlacementForm'
 import { EditPlacementForm } from './EditPlacementForm'
 
@@ -19,9 +22,26 @@ interface PlacementTabProps {
 const useStoredPlacement = ({ placement }: PlacementTabProps): Placement =>
   useSyncModel('placements', placement.id) ?? placement
 
-export const PlacementOverviewTab = ({ placement }: PlacementTabProps) => (
-  <PlacementOverview placement={placement} allShiftsUri={placements.show(placement.id).shifts} />
-)
+export function PlacementOverviewTab({ placement }: PlacementTabProps) {
+  // neither the store nor the placement has the declarations of long ago, which tell who didn't work
+  const { records: declared = [] } = useUpToDateApiQuery<Shift>(
+    '/resources/shifts',
+    {
+      filter: filterFromObject({ placement_id: placement.id, status: 'Declared' }),
+      include: ['declarations.components'],
+      pageSize: 10_000_000,
+    },
+    ['shifts', 'declarations'],
+    { isSilent: true },
+  )
+  const shifts = unionBy(declared, placement.shifts ?? [], ({ id }) => id)
+  return (
+    <PlacementOverview
+      placement={{ ...placement, shifts }}
+      allShiftsUri={placements.show(placement.id).shifts}
+    />
+  )
+}
 
 export const PlacementShiftsTab = ({ placement }: PlacementTabProps) => (
   <FilterProvider type="Shift">
