@@ -87,6 +87,7 @@ test.each<[string, SignupFlowDisplayOptions, boolean, object, string[]]>([
     { chamber_of_commerce_number: '123456' },
     ['chamber_of_commerce_number'],
   ],
+  ['a blank pasted along', {}, true, { chamber_of_commerce_number: '12345678 ' }, []],
   ['a letter in it', {}, true, { chamber_of_commerce_number: '1234567a' }, ['chamber_of_commerce_number']],
   ['a wrong account', {}, true, { iban: 'NL03ABNA0123456789' }, ['iban']],
   [

@@ -5,11 +5,11 @@ import type { AttributeSelection } from '@/domain/attributes/definitions'
 import { useAttributeSchema } from '@/domain/attributes/useAttributeSchema'
 import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 
-/** A slip in the year easily gives one that is still to come. */
+/** A slip in the year easily gives one that is still to come, and a day typed without one falls in this year. */
 export const birthDateSchema = z
   .string()
   .min(10)
-  .refine((date) => date <= toApiDate(new Date()), '@invalid_date')
+  .refine((date) => date.slice(0, 4) < toApiDate(new Date()).slice(0, 4), '@invalid_date')
 
 interface WorkerDetailsSchemaOptions {
   /** Only these attributes are asked for. */

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import { personalDetailsSchema } from '@/blocks/personal-details/personalDetailsSchema'
+import { toApiDate } from '@/core/dates/parse'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { listOfferedMessages, pickChoices } from './offeredMessages'
@@ -87,7 +88,8 @@ test('only what workers choose is saved as their choice of channels', () => {
   expect(pickChoices(messages, rows)).toEqual([switchedOff, keptPush])
 })
 
-test('nobody is born after today', () => {
+test('nobody is born this year or later', () => {
   const isBirthDate = (date: string) => birthDateSchema.safeParse(date).success
-  expect(['1960-04-12', '2960-04-12', ''].map(isBirthDate)).toEqual([true, false, false])
+  const dates = ['1960-04-12', '2960-04-12', toApiDate(new Date()), '']
+  expect(dates.map(isBirthDate)).toEqual([true, false, false, false])
 })

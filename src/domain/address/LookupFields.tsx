@@ -57,7 +57,6 @@ export function LookupFields({ fieldName, address, onChange, errors, typedTexts 
         >
           <TextInput
             icon={address && !hasTyped ? 'check' : 'search'}
-            maxLength={7}
             autoCapitalize="characters"
             spellCheck={false}
             enterKeyHint="next"
@@ -68,11 +67,10 @@ export function LookupFields({ fieldName, address, onChange, errors, typedTexts 
         </AddressPart>
         <AddressPart label={attr('house_number')} width={6}>
           <TextInput
-            maxLength={7}
             inputMode="numeric"
             isLoading={isBusy}
             value={texts.houseNumber}
-            onChange={(text) => type({ houseNumber: text ?? '' })}
+            onChange={(text) => type({ houseNumber: text?.trimStart() ?? '' })}
           />
         </AddressPart>
         {address && !hasTyped && lookup.isFetched && !isBusy && (

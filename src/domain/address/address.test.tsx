@@ -138,6 +138,8 @@ test('an address that was there stays as it is, until another number is typed', 
   expect(read()).toEqual(home)
   await retype('house_number', '11')
   await waitFor(() => expect(read()).toMatchObject({ house_number: 11, house_number_suffix: null }))
+  await retype('house_number', ' 11 bis A')
+  await waitFor(() => expect(read()).toMatchObject({ house_number: 11, house_number_suffix: 'bis A' }))
 })
 
 test('a lookup that fails keeps the address, and can be tried again', async () => {

@@ -59,6 +59,10 @@ test.each<[{ title: string; adapter: string; sender?: object; days?: number | nu
     { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, iban: ' ' } },
     ['iban', 'vat_registration_number', 'chamber_of_commerce_number'],
   ],
+  [
+    { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers, iban: 'NL91ABNA0417164301' } },
+    ['iban'],
+  ],
   [{ title: 'Mails', adapter: 'Dovrania', sender: [] }, [...Object.keys(sender), ...Object.keys(numbers)]],
 ])(
   'the invoice method %j lacks %j',

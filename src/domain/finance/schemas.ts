@@ -2,6 +2,7 @@ import { z } from 'zod/v3'
 import { CostComponentType, isExpenseComponent } from '@/domain/enums/costs'
 import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
+import { isValidIban } from '@/ui/validators/iban'
 
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
@@ -50,6 +51,11 @@ const senderFields = [
   ...(['vat_registration_number', 'chamber_of_commerce_number'] as const),
 ]
 
+function findSenderProblem(field: string, value: unknown): ValidationMessageKey | undefined {
+  if (typeof value !== 'string' || !value.trim()) return requiredText
+  return field === 'iban' && !isValidIban(value) ? '@invalid_iban' : undefined
+}
+
 /** The platform writes what was never filled in as an empty list. */
 const senderSchema = z.record(z.unknown()).nullish().catch(null)
 
@@ -76,9 +82,10 @@ export const invoiceMethodSchema = z
     requirePaymentTerm(private_adapter_settings, context)
     const sender = private_adapter_settings?.tenant_sender_information
     for (const field of senderFields) {
-      if (typeof sender?.[field] === 'string' && sender[field].trim()) continue
+      const message = findSenderProblem(field, sender?.[field])
+      if (!message) continue
       const path = ['private_adapter_settings', 'tenant_sender_information', field]
-      context.addIssue({ code: 'custom', message: requiredText, path })
+      context.addIssue({ code: 'custom', message, path })
     }
   })
 

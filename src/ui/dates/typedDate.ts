@@ -33,7 +33,9 @@ export function readTypedDate(
     .replace(/ ['’](?=[0-4]\d\s*$)/, ' 20')
     .replace(/ ['’](?=\d\d\s*$)/, ' 19')
   const year = toApiDate(initialDate).slice(0, 4)
-  const dates = formsByLocale[locale].map((form) =>
+  // nobody writes the month first with dots
+  const forms = /\d\.\d/.test(text) ? dayFirst : formsByLocale[locale]
+  const dates = forms.map((form) =>
     form.includes('yyyy') ? parseDate(written, form) : parseDate(`${written.trim()} ${year}`, `${form} yyyy`),
   )
   const date = dates.find((candidate) => !Number.isNaN(candidate.getTime()))

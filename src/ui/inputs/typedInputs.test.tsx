@@ -203,6 +203,9 @@ test('groups a VAT number, and stops at its end', async () => {
   await user.clear(input)
   await user.paste('NL1234.56.789.B01')
   expect(onChange.mock.lastCall).toEqual(['NL123456789B01'])
+  await user.clear(input)
+  await user.paste('Btw-nr: NL 0012.34.567.B01')
+  expect(onChange.mock.lastCall).toEqual(['NL001234567B01'])
   // as a browser or a phone's keyboard fills it in
   fireEvent.input(input, { target: { value: 'NL9876.54.321.B02' } })
   expect([input.value, onChange.mock.lastCall]).toEqual(['NL 987654321 B 02', ['NL987654321B02']])

@@ -53,7 +53,10 @@ export function workerBasicsSchema(options: WorkerBasicsOptions): z.ZodTypeAny {
   const company = {
     company_name: optionalIf(z.string().trim(), isOptional, (name) => name.min(3)),
     chamber_of_commerce_number: optionalIf(
-      z.string().regex(/^\d{7,}$/, messages.chamberOfCommerceNumber),
+      z
+        .string()
+        .trim()
+        .regex(/^\d{7,}$/, messages.chamberOfCommerceNumber),
       isOptional,
     ),
     iban: optionalIf(ibanSchema(), isOptional),

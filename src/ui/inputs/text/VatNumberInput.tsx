@@ -1,9 +1,23 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { FormControlProps } from '@/ui/forms/engine/useFormControl'
-import { createGroupFormat } from '../typing/inputFormats'
+import { createGroupFormat, type InputFormat } from '../typing/inputFormats'
 import { FormattedInput } from './FormattedInput'
 
-const format = createGroupFormat([2, 9, 1, 2])
+const groups = createGroupFormat([2, 9, 1, 2])
+
+const label = /^\s*(?:btw|vat|tva|ust|mwst).*?(?=[a-z]{2}[\d. ]{4})/i
+
+const format: InputFormat = {
+  ...groups,
+  mask: {
+    ...groups.mask,
+    preprocessors: [
+      // pasted, "BTW: NL001234567B01" would lose its end
+      ({ elementState, data }) => ({ elementState, data: data.replace(label, '') }),
+      ...(groups.mask.preprocessors ?? []),
+    ],
+  },
+}
 
 /** A VAT registration number, stored without blanks. */
 export function VatNumberInput({ name, value, onChange, transformValue }: FormControlProps<string>) {
