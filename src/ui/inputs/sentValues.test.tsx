@@ -73,6 +73,17 @@ test.each<SentCase>([
   { what: 'a half-typed time', input: <TimeInput />, first: '08:00', keys: '14:3{Enter}', sent: '14:30' },
   { what: 'an afternoon', input: <TimeInput />, first: '08:00', keys: '5.30pm', sent: '17:30' },
   { what: 'midnight', input: <TimeInput />, first: '08:00', keys: '12 a.m.{Enter}', sent: '00:00' },
+  {
+    what: 'an afternoon without a colon',
+    input: <TimeInput />,
+    first: '08:00',
+    keys: '230pm',
+    sent: '14:30',
+  },
+  { what: 'ten at night', input: <TimeInput />, first: '08:00', keys: '10:00 p.m.', sent: '22:00' },
+  // the key beside the zero
+  { what: 'a time with a slip in it', input: <TimeInput />, first: '09:00', keys: '08p00', sent: '08:00' },
+  { what: 'a time with a slip after it', input: <TimeInput />, first: '09:00', keys: '0800p', sent: '08:00' },
   { what: 'an emptied time', input: <TimeInput />, first: '08:00', keys: '{Backspace}' },
   {
     what: 'a stored time with seconds',
@@ -87,6 +98,7 @@ test.each<SentCase>([
   { what: 'an amount with too many cents', input: <CurrencyInput />, first: 5, keys: '1,234' },
   { what: 'a number that is too high', input: <NumberInput max={24} />, first: 5, keys: '240' },
   { what: 'a break that is too long', input: <BreaktimeInput valueType="hours" />, first: 0.5, keys: '400' },
+  { what: 'a break in words alone', input: <BreaktimeInput />, first: 30, keys: 'half uur', sent: 30 },
   { what: 'a step too far', input: <NumberStepper max={5} />, first: 1, keys: '9' },
   {
     what: 'an entry that was not added',

@@ -112,6 +112,17 @@ test('shows money with its cents, and a break in minutes', async () => {
 })
 
 test.each([
+  ['0900 - 1700', '09:00'],
+  ['5pm - 10pm', '17:00'],
+])('of the pasted times %s the first is taken', async (text, time) => {
+  const { input, onChange } = show(TimeInput, { value: '08:00' })
+  await user.click(input)
+  await user.paste(text)
+  await user.tab()
+  expect(onChange).toHaveBeenLastCalledWith(time)
+})
+
+test.each([
   ['1:00', 1, '60'],
   ['0:45', 0.75, '45'],
   ['1h', 1, '60'],

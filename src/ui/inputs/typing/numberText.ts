@@ -129,7 +129,8 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         const written = slipped ? before + typed : readHours(before + typed)
         const added = keepNumber(written, others).slice(before.length)
         slip = { after: before, typed: added ? '' : typed }
-        return { elementState, data: data.length > 1 ? added.trim() : added }
+        // the blank in "half uur" isn't to empty a selected number
+        return { elementState, data: before && data.length === 1 ? added : added.trim() }
       },
     ],
   }
