@@ -96,6 +96,7 @@ test.each<SentCase>([
   { what: 'a time that its parent holds', input: <OwnTimeInput />, first: '08:00', keys: '25:00' },
   { what: 'an amount with thousands', input: <CurrencyInput />, first: null, keys: '12.500', sent: 12500 },
   { what: 'an amount with too many cents', input: <CurrencyInput />, first: 5, keys: '1,234' },
+  { what: 'an amount that may be a thousand', input: <CurrencyInput />, first: 5, keys: '1,250' },
   { what: 'a number that is too high', input: <NumberInput max={24} />, first: 5, keys: '240' },
   { what: 'a break that is too long', input: <BreaktimeInput valueType="hours" />, first: 0.5, keys: '400' },
   { what: 'a break in words alone', input: <BreaktimeInput />, first: 30, keys: 'half uur', sent: 30 },

@@ -80,6 +80,14 @@ test.each([
   expect(input.value).toBe(left)
 })
 
+test.each(['25\n30', '25\t300'])('two cells of a sheet, %j, are not one number', async (cells) => {
+  const { input, onChange } = show(NumberInput, { value: 7 })
+  await user.click(input)
+  await user.paste(cells)
+  expect(input.value).toBe(cells.replace(/\s/, ';'))
+  expect(onChange).not.toHaveBeenCalled()
+})
+
 test('says what is wrong with a number, and keeps it to be corrected', async () => {
   const { input, onChange } = show(NumberInput, { value: 7, max: 360 })
   await user.type(input, 'x')

@@ -56,7 +56,8 @@ export function NumberInput(props: NumberInputProps) {
   const read = isMinutes ? readMinutes : readNumber
   const limits = { min, max, precision }
   const outgrown = useOutgrownProblem(value, bounds)
-  const problem = typedText === undefined ? outgrown : findNumberProblem(read(typedText, separators), limits)
+  const problem =
+    typedText === undefined ? outgrown : findNumberProblem(read(typedText, separators, precision), limits)
   const message = useNumberProblem(control.path, problem, limits)
   // more digits may make it right, but never lower
   const isTyping = typedText !== undefined && !isLeft && !hasLetters && problem !== 'too-high'
@@ -64,7 +65,7 @@ export function NumberInput(props: NumberInputProps) {
   const isLocked = wrapper.readOnly || element.disabled
 
   function handleChange(text: string) {
-    const number = read(text, separators)
+    const number = read(text, separators, precision)
     // of a text that is no number the first digits say nothing either
     const next = number === undefined ? before : number
     keepText(text, next, Boolean(findNumberProblem(number, limits)))

@@ -44,14 +44,20 @@ export function writeNumber(value: number | null | undefined, precision?: number
 /**
  * The number that a text stands for, in any way of writing: "1.234,50", "1,234.50" and "1 234,5" are the same. A
  * lone mark before three digits is that of thousands when it is so in this language. Null for no text, and
- * nothing for a text that isn't a number.
+ * nothing for a text that isn't a number. With fewer than three decimals allowed, "1,250" may well be 1250: it is
+ * to be corrected.
  */
-export function readNumber(text: string, { thousands }: NumberSeparators): number | null | undefined {
+export function readNumber(
+  text: string,
+  { thousands }: NumberSeparators,
+  precision = Infinity,
+): number | null | undefined {
   const [, sign, written = ''] = /^\s*([-−]?)\s*(.*?)\s*$/s.exec(text) ?? []
   if (!written && !sign) return null
   const [, mark = '', rest = ''] =
     /^[1-9]\d{0,2}([.,'’\s])\d{3}((?:\1\d{3})*(?:(?!\1)[.,]\d*)?)$/.exec(written) ?? []
   const isGrouped = mark && (rest || !/[.,]/.test(mark) || mark === thousands)
+  if (mark && !isGrouped && precision < 3) return undefined
   const digits = isGrouped ? written.replaceAll(mark, '') : written
   if (!/^(?:\d+[.,]?\d*|[.,]\d+)$/.test(digits)) return undefined
   return Number(`${sign && '-'}${digits.replace(',', '.')}`)
@@ -72,9 +78,13 @@ export function findNumberProblem(
 }
 
 /** The same for a number of minutes, which may also be written in hours: "1:30" is 90, "1:" is 60. */
-export function readMinutes(text: string, separators: NumberSeparators): number | null | undefined {
+export function readMinutes(
+  text: string,
+  separators: NumberSeparators,
+  precision?: number,
+): number | null | undefined {
   const [, hours, minutes = ''] = /^\s*(\d+)\s*:\s*([0-5]\d)?\s*\.?$/.exec(text) ?? []
-  return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators)
+  return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators, precision)
 }
 
 /**
@@ -92,6 +102,9 @@ function keepNumber(text: string, others: RegExp): string {
 
 /** The first letter of "h", "hour", "heure", "uur" or "Std." after a number. */
 const hourUnit = /(?<=^\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
+
+/** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
+const betweenCells = /(?<=\S)[\t\r\n]+(?=\S)/g
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
@@ -124,7 +137,7 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         const before = value.slice(0, selection[0])
         // a comma that follows it was meant in its place
         const slipped = slip?.after === before ? slip.typed : ''
-        const typed = (/^\d/.test(data) ? slipped : '') + data
+        const typed = (/^\d/.test(data) ? slipped : '') + data.replace(betweenCells, ';')
         // the "u" of "5 minutes" comes after letters that were kept out
         const written = slipped ? before + typed : readHours(before + typed)
         const added = keepNumber(written, others).slice(before.length)
