@@ -256,13 +256,17 @@ test('who has gone elsewhere while a write runs is left there', async () => {
   expect(log).toEqual([post, 'go /locaties/aanmaken', 'sync', 'toast [saved]'])
 })
 
-test('who has left before a form that waited is sent stays where they are', async () => {
+test.each([
+  ['/locaties/7/documenten', '/locaties/7/documenten'],
+  ['/locaties/7', '/a'],
+])('who is at %s when a form that waited is sent ends at %s', async (path, end) => {
   const { result } = renderHook(() => useServerAction({ action: 'edit_job', redirectTo: '/a' }), {
     wrapper: InPage,
   })
-  history.push('/locaties/70')
-  await act(() => result.current({ id: 1 } as never))
-  expect(toHref(history.location)).toBe('/locaties/70')
+  history.push(path)
+  const submission = { hasLaterChanges: () => false, stay: () => {}, waitedFrom: '/locaties/7' }
+  await act(() => submitAs(submission, () => result.current({ id: 1 } as never)))
+  expect(toHref(history.location)).toBe(end)
 })
 
 test('who has left a page and opened it anew while a write runs stays in the new one', async () => {

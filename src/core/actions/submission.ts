@@ -1,5 +1,7 @@
 /** A form whose data is on its way. */
 export interface Submission {
+  /** The path where the user pressed the button, if the form has waited since. */
+  waitedFrom?: string
   /** Whether the user has changed the data since it was sent. */
   hasLaterChanges: () => boolean
   /** Keeps the page for those changes, and says so. Gets what would have led on, and whether they can be saved from here. */

@@ -5,7 +5,6 @@ import { type ApiError, getErrorBody, isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
-import { matchPath } from '../router/patterns'
 import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
@@ -31,9 +30,6 @@ function runWhenAnswered(run: () => unknown): void {
     },
   })
 }
-
-const isAtPage = ({ route, match }: NonNullable<ReturnType<typeof usePageRoute>>, pathname: string) =>
-  matchPath(route.path, pathname, !route.rendersSubPages)?.url === match.url
 
 /** A change on the server and what follows it. None of it needs the page to be there still. */
 export function useActionSteps() {
@@ -86,21 +82,18 @@ export function useActionSteps() {
     },
     /**
      * Gives what leads on from the present page; whoever has left it meanwhile stays where they are, also when
-     * they have opened it anew.
+     * they have opened it anew. A form that has waited since names the path where it `waitedFrom`.
      */
-    startFromHere() {
-      let { pathname } = history.location
-      // a form that waited for earlier changes may be sent only after its page was left
-      const isOfOtherPage = page !== null && !isAtPage(page, pathname)
-      let hasLeft = false
+    startFromHere(waitedFrom?: string) {
+      let pathname = waitedFrom ?? history.location.pathname
+      let hasLeft = waitedFrom !== undefined
       const stopListening = history.listen((location) => {
         if (location.pathname === pathname) return
         hasLeft = true
         stopListening()
       })
       return (path: unknown) => {
-        const isElsewhere =
-          isOfOtherPage || history.location.pathname !== pathname || (hasLeft && !isShown.current)
+        const isElsewhere = history.location.pathname !== pathname || (hasLeft && !isShown.current)
         if (typeof path !== 'string' || !path || isElsewhere) return
         stopListening()
         history.push(path)

@@ -53,8 +53,8 @@ export function useWrite<Data, Response>(
 
   return (data) =>
     keepRecordsWhile(async () => {
-      const goTo = startFromHere()
       const submission = getSubmission()
+      const goTo = startFromHere(submission?.waitedFrom)
       const save = async () => {
         const response = await waitForAnswer(send(data), {
           refetch: readAgain,

@@ -65,6 +65,8 @@ export interface FormOptions<Data extends object = FormValues> {
   throwSubmitErrors?: boolean
   /** Changes from the same page that are still being saved: a submit waits until the form has followed them. */
   findEarlierEdits?: () => Promise<unknown> | undefined
+  /** The path where the user is. */
+  readPath?: () => string
   /** Whether to send again what may have been saved, after this question. */
   confirmRepeat?: (question: string) => Promise<unknown>
 }

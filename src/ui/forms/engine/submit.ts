@@ -159,7 +159,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
-  async function send(data: Data) {
+  async function send(data: Data, waitedFrom?: string) {
     const sent = form.read(form.formDataSelector)
     setRunning(true)
     change((_, set) => {
@@ -168,6 +168,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     })
     const user = followUser(() => form.read(form.formDataSelector), fieldHolds)
     const submission: Submission = {
+      waitedFrom,
       // who closed the form gave up what was typed in it
       hasLaterChanges: () => isShown() && user.hasChanges(),
       stay(lead, canBeSaved) {
@@ -191,7 +192,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
-  async function submitForm(event?: Parameters<FormApi['handleSubmit']>[0], hasWaited = false) {
+  async function submitForm(event?: Parameters<FormApi['handleSubmit']>[0], waitedFrom?: string) {
     event?.preventDefault()
     event?.stopPropagation()
     // what was made is there: sent again, it would be there twice
@@ -203,14 +204,15 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
-    const earlierEdits = checked && !hasWaited && readOptions().findEarlierEdits?.()
+    const earlierEdits = checked && waitedFrom === undefined && readOptions().findEarlierEdits?.()
     if (earlierEdits) {
+      waitedFrom = readOptions().readPath?.() ?? ''
       await waitFor(earlierEdits)
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
-      if (isShown()) return submitForm(undefined, true)
+      if (isShown()) return submitForm(undefined, waitedFrom)
     }
     const asked = readOptions().confirmRepeat && question
-    if (checked && (!asked || (await isConfirmed(asked)))) await send(checked)
+    if (checked && (!asked || (await isConfirmed(asked)))) await send(checked, waitedFrom)
     else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
   return (event) => submitForm(event)

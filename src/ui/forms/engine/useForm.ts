@@ -2,6 +2,7 @@ import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { findEarlierEdits } from '@/core/actions/runningEdits'
 import { useFeedback } from '@/core/feedback/context'
+import { useHistory } from '@/core/router/context'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
@@ -17,6 +18,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const isShown = useIsShown()
   const feedback = useFeedback()
   const page = usePageRoute()
+  const history = useHistory()
   const [form] = useState(() =>
     createForm<Data>(
       store,
@@ -41,6 +43,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     latest.current = {
       confirmRepeat,
       findEarlierEdits: page ? () => findEarlierEdits(page.match.url, page.refetch) : undefined,
+      readPath: () => history.location.pathname,
       ...options,
       onSubmit,
     }
