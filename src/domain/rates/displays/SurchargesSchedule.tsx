@@ -36,12 +36,14 @@ export function SurchargesSchedule({
   const daysOf = useDaysText()
   const { house, version, agreement } = baseRateInput
   const baseRate = getScheduleBaseRate(baseRateInput)
+  // an agreement of another type may still hold those of an earlier fixed rate
+  const agreedRates = agreement?.rate.type === 'Fixed' ? agreement.rate.fixed_additional_rates : undefined
   const rows = getSurchargeSchedule({
     house,
     version,
     shifts,
     baseRate,
-    additionalRates: additionalRates ?? agreement?.rate.fixed_additional_rates,
+    additionalRates: additionalRates ?? agreedRates,
   })
   return (
     <RateTable>

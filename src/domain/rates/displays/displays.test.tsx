@@ -7,6 +7,7 @@ import {
   buildClientAgreement,
   buildResources,
   buildSalaryHouse,
+  buildSurcharge,
   buildWorkerAgreement,
   christmas,
   evening,
@@ -155,6 +156,20 @@ test('the surcharges of a version with the rates that they lead to', () => {
     'saturdayzaterdag€ 22,50',
   ])
 })
+
+test.each<[type: RateAgreement['type'], hourlyRate: string]>([
+  ['Fixed', '€ 40,00'],
+  ['SalaryHouse', '€ 15,00'],
+  ['Empty', '€ 15,00'],
+])(
+  'with a weekend rate from a fixed rate, the schedule of an agreement of type %s says %s',
+  (type, hourlyRate) => {
+    const house = buildSalaryHouse([buildSurcharge({ key: 'weekend', additional_rate_key: 'weekend' })])
+    const agreement = buildWorkerAgreement({ type, fixed_additional_rates: { weekend: 40 } })
+    renderForUser(<SurchargesSchedule {...{ house, agreement }} version={house.versions[0]!} baseRate={15} />)
+    expect(rows()[2]).toContain(hourlyRate)
+  },
+)
 
 const places = {
   clients: [
