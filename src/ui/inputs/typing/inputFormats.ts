@@ -1,7 +1,5 @@
-import type { MaskitoMaskExpression, MaskitoOptions, MaskitoPreprocessor } from '@maskito/core'
+import type { MaskitoMaskExpression, MaskitoOptions } from '@maskito/core'
 import { readHourOfHalf } from './typedTime'
-
-type ElementState = Parameters<MaskitoPreprocessor>[0]['elementState']
 
 /** How a text is laid out while it is typed. */
 export interface InputFormat {
@@ -34,48 +32,33 @@ export function createGroupFormat(lengths: readonly number[], { capitals = false
   }
 }
 
-/** "5 pm", "5.30pm", or with the "p" alone while that is typed; of "9am - 5pm" the first. */
-const halfDayForm = /^\s*(0?[1-9]|1[0-2])[.:]?([0-5]\d)?\s*([ap])(?:\.?m\.?)?(?!\w)/i
+/** "5 pm", "5.30pm"; of "9am - 5pm" the first. */
+const halfDayForm = /^\s*(0?[1-9]|1[0-2])[.:]?([0-5]\d)?\s*([ap])\.?m(?!\w)/i
 
 /** The "05:30" or "17:" that a time with "am" or "pm" stands for. */
 function readHalfDay(text: string): string | undefined {
-  // the key beside the zero may be hit with it: "0800p" is in the morning until an "m" follows
-  if (/0p$/i.test(text)) return undefined
   // "230" is laid out as "23:0" before its "pm" comes
   const written = text.replace(/^([1-9])(\d):(\d)(?=[ap])/i, '$1:$2$3')
   const [, hour, minutes = '', half] = halfDayForm.exec(written) ?? []
   return hour && half && `${readHourOfHalf(hour, half)}`.padStart(2, '0').concat(':', minutes)
 }
 
-/** What stood before a "p" that was typed last, and what shows since: the next key tells whether it was meant. */
-let afternoonKey: { before: string; shown: string } | undefined
-
-const findTextBeforeKey = ({ value, selection }: ElementState): string | undefined =>
-  afternoonKey?.shown === value && selection[0] === value.length ? afternoonKey.before : undefined
+/** The "p" that was typed last, of "5pm": the mask keeps it out before its "m" comes. */
+let lastHalf = ''
 
 /** Hours and minutes; "9:30" and "930" become "09:30", "5.30pm" becomes "17:30". An impossible time can be typed, and be seen as such. */
 export const timeFormat: InputFormat = {
   mask: {
     mask: [/\d/, /\d/, ':', /\d/, /\d/],
     preprocessors: [
-      ({ elementState: current, data: typed }, action) => {
-        // each drawing of the input asks for this too
-        if (action === 'validation') return { elementState: current }
-        const before = findTextBeforeKey(current)
-        afternoonKey = undefined
-        if (action !== 'insert') return { elementState: current }
+      ({ elementState, data: typed }, action) => {
+        if (action !== 'insert') return { elementState }
         // the letter beside the zero: "1O:00" isn't one o'clock
         const data = typed.replace(/^o$/i, '0')
-        // it slipped in with a zero, or begins another word
-        const elementState: ElementState =
-          before !== undefined && /^[0a-ln-z]/i.test(data)
-            ? { value: before, selection: [before.length, before.length] }
-            : current
         const { value, selection } = elementState
         const rest = value.slice(0, selection[0]) + value.slice(selection[1])
-        const isMeant = before !== undefined && /^[.m]/i.test(data)
-        const time = readHalfDay(isMeant ? `${before}p${data}` : rest + data)
-        if (/^p$/i.test(data)) afternoonKey = { before: rest, shown: time ?? rest }
+        const time = readHalfDay(rest + lastHalf + data)
+        lastHalf = /^[ap]$/i.test(data) ? data : data === '.' ? lastHalf : ''
         if (time) return { elementState: { value: '', selection: [0, 0] }, data: time }
         if (!/^\d?$/.test(rest) || selection[0] < rest.length) return { elementState, data }
         // with one digit so far, what follows shows whether that was the whole hour
