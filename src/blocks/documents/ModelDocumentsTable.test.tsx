@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, fireEvent, screen } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -7,19 +8,13 @@ import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { ModelDocumentsTable } from './ModelDocumentsTable'
 import type { ModelDocumentSearch } from './useModelDocuments'
 
 beforeEach(() => {
   vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {}, removeEventListener() {} }))
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  )
+  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
 })
 
 const worker = { id: 5, $model: 'Worker', role_ids: [], labor_relations: [] }

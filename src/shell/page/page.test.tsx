@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
@@ -8,6 +9,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { drawerIsOpenAtom, windowSizeAtom } from '@/core/layout/layoutState'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { Hideable } from '@/ui/overlays/Hideable'
 import { buildTheme } from '@/ui/theme/theme'
 import { useMenuOnPhones } from '../navigation/useMenuOnPhones'
@@ -29,13 +31,7 @@ const resize = (width: number, height: number) =>
 
 beforeEach(() => {
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  )
+  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
   resize(1600, 800)
 })
 afterEach(cleanup)

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
+
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { ThemeProvider } from '../theme/ThemeProvider'
 import { MapMarker } from './MapMarker'
 import { MapView } from './MapView'
@@ -11,13 +13,7 @@ afterEach(cleanup)
 
 test('bounds that hold nothing are warned of and leave the map and its markers usable', async () => {
   vi.stubGlobal('matchMedia', vi.fn().mockReturnValue({ matches: false }))
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  )
+  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const point = toLatLng({ coordinates: [4.9, 52.37] })
   expect(point).toEqual({ lat: 52.37, lng: 4.9 })

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { fireEvent, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -10,6 +11,7 @@ import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Worker } from '@/domain/records/people'
 import type { TestRecords } from '@/domain/store/testStore'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { ClientRequestsPage } from '../requests/ClientRequestsPage'
 import { ClientDashboardPage } from './ClientDashboardPage'
 import { ClientWorkerPage } from './ClientWorkerPage'
@@ -126,14 +128,7 @@ test.each([
   ['still open', '2026-03-20', 1],
   ['over without anyone', '2026-03-10', 0],
 ])('of a worker who answered to a shift that is %s, the reaction shows or not', (_, date, count) => {
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  )
+  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
   const worker = { id: 7, user: { id: 8, first_name: 'Wim' }, roles: [] } as unknown as Worker
   const shift = { id: 1, client_id: 2, location_id: west, status: 'Open', flow_preset: 'ClientCanBook', date }
   open(<ClientWorkerPage worker={worker} />, {

@@ -229,28 +229,29 @@ test.each([
   expect(read()).toMatchObject(agreedScale)
 })
 
+async function chooseSecondStep() {
+  await userEvent.click(screen.getByRole('combobox', { name: '[scale_step]' }))
+  await userEvent.click(screen.getAllByRole('option')[1]!)
+}
+
 test('a scale that was replaced stays away', async () => {
-  const user = userEvent.setup()
   const { chooseRoles, read } = show(agreedScale, { payoutMethod }, [house(1), house(3)])
   chooseRoles(13)
-  await user.click(screen.getByRole('combobox', { name: '[scale_step]' }))
-  await user.click(screen.getAllByRole('option')[1]!)
+  await chooseSecondStep()
   chooseRoles()
   chooseRoles(14)
   expect(read()).toMatchObject({ ...agreedScale, scale_step: null })
 })
 
 test('what is filled in for a role stays without it', async () => {
-  const user = userEvent.setup()
   const { chooseRoles, read } = show(agreedScale, { payoutMethod }, [house(1), house(3)])
   chooseRoles(13)
-  await user.click(screen.getByRole('combobox', { name: '[scale_step]' }))
-  await user.click(screen.getAllByRole('option')[1]!)
+  await chooseSecondStep()
   chooseRoles()
   const raised = { ...agreedScale, scale_step: 6 }
   expect(read()).toMatchObject(raised)
   chooseRoles(7)
-  await user.type(screen.getByRole('textbox'), '20')
+  await userEvent.type(screen.getByRole('textbox'), '20')
   chooseRoles()
   // the scale waits for its type
   expect(read()).toMatchObject({ ...raised, type: 'Fixed', fixed_rate: 20 })

@@ -4,16 +4,12 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { Placement } from '@/domain/records/shifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { PlacementOverviewTab } from './PlacementTabs'
 
 vi.mock('@/shell/dataviews/useUpToDateApiQuery', () => ({ useUpToDateApiQuery: vi.fn() }))
 
-class SilentObserver {
-  observe() {}
-  unobserve() {}
-  disconnect() {}
-}
-beforeEach(() => void vi.stubGlobal('ResizeObserver', SilentObserver))
+beforeEach(() => void vi.stubGlobal('ResizeObserver', SilentResizeObserver))
 afterEach(() => void vi.unstubAllGlobals())
 
 const shifts = ['2026-01-05', '2026-01-06'].map((date, index) =>

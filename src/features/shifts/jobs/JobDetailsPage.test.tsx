@@ -3,16 +3,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { Job } from '@/domain/records/shifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { JobDetailsPage } from './JobDetailsPage'
 
 vi.mock('@/shell/dataviews/useUpToDateApiQuery', () => ({ useUpToDateApiQuery: vi.fn() }))
 
-class SilentObserver {
-  observe() {}
-  unobserve() {}
-  disconnect() {}
-}
-beforeEach(() => void vi.stubGlobal('ResizeObserver', SilentObserver))
+beforeEach(() => void vi.stubGlobal('ResizeObserver', SilentResizeObserver))
 afterEach(() => void vi.unstubAllGlobals())
 
 test.each<[string, object, string]>([

@@ -1,0 +1,6 @@
+/** For tests: nothing has a size there, nor changes it. */
+export class SilentResizeObserver {
+  observe() {}
+  unobserve() {}
+  disconnect() {}
+}
