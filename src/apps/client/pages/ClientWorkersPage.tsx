@@ -10,6 +10,7 @@ import { Page } from '@/shell/page/Page'
 import { Button } from '@/ui/buttons/Button'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Row } from '@/ui/primitives/layout/Row'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Select } from '@/ui/select/Select'
 import { groupByWorker, isAtLocation, isKnown, sortByNearestShift } from './clientWorkers'
 import { useLocationOptions } from './useLocationOptions'
@@ -21,7 +22,10 @@ export function ClientWorkersPage() {
   const { t, attr } = useI18n('client.workers.index')
   const [locationId, setLocationId] = useState<RecordId | null>(null)
   const hasSeveralLocations = useClientContactLocations(viewerRoles).length > 1
-  const known = groupByWorker(useRelationships().filter(isKnown))
+  const relationships = useRelationships()
+  const known = groupByWorker(relationships.filter(isKnown))
+  // who worked here longer ago, or only responded
+  const hasOnlyOthers = !known.length && groupByWorker(relationships).length > 0
   const options = useLocationOptions(known)
   const atLocation = known.filter(({ relationships }) => relationships.some(isAtLocation(locationId)))
   const shown = sortByNearestShift(atLocation, useToday()).slice(0, maxCards)
@@ -39,13 +43,17 @@ export function ClientWorkersPage() {
             />
           </div>
         )}
-        <WorkerCardsGrid
-          workers={shown.map(({ worker }) => worker)}
-          uri={clientRoutes.workers.show}
-          locationId={locationId}
-          showPools
-        />
-        {known.length > shown.length && (
+        {hasOnlyOthers ? (
+          <NoContent message={t('nobody-booked')} />
+        ) : (
+          <WorkerCardsGrid
+            workers={shown.map(({ worker }) => worker)}
+            uri={clientRoutes.workers.show}
+            locationId={locationId}
+            showPools
+          />
+        )}
+        {(hasOnlyOthers || known.length > shown.length) && (
           <Row>
             <Button plain label={t('show-all-workers')} linkTo={clientRoutes.workers.all} />
           </Row>

@@ -104,6 +104,13 @@ test('the workers whose shifts are nearest come first, and the others are a clic
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
 })
 
+test('where nobody has worked for weeks, the earlier workers are a click away', () => {
+  const relationships = [{ id: 1, worker_id: 1, client_id: 2, location_id: west, status: 'Stale' }]
+  open(<ClientWorkersPage />, { relationships, workers: [{ id: 1, user_id: 1 }], users: [{ id: 1 }] })
+  screen.getByText('Er is nu niemand bij je geboekt')
+  screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
+})
+
 test('a worker is found by the full name that the list shows', async () => {
   const users = [
     { id: 8, first_name: 'Noor', last_name_prefix: 'van der', last_name: 'Bos' },
@@ -150,9 +157,10 @@ test('a link to some shifts leaves the view that was last chosen, which they wou
 })
 
 test.each([
-  ['who may ask for shifts gets a way to it', ['Edit'], 1],
-  ['who may only look gets none', [], 0],
-])('without requests, %s', (_, roles, count) => {
-  open(<ClientRequestsPage />, {}, roles)
+  ['who may ask for shifts gets a way to it', ['Edit'], 1, 'Vraag dan nieuwe diensten aan'],
+  ['who may only look is told whom to ask', [], 0, 'Vraag het aan een collega'],
+])('without requests, %s', (_, roles, count, text) => {
+  const { container } = open(<ClientRequestsPage />, {}, roles)
   expect(screen.queryAllByText('Diensten aanvragen')).toHaveLength(count)
+  expect(readText(container)).toContain(text)
 })

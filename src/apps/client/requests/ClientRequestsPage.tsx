@@ -36,7 +36,7 @@ export function ClientRequestsPage() {
       <Flex vertical gap={3} fontSize={2}>
         {!bookable.length && !planned.length && (
           <Callout
-            message={t('no-shifts.message')}
+            message={t(`no-shifts.${showCreateShiftsPage ? 'message' : 'message-read-only'}`)}
             actions={compact([
               showCreateShiftsPage && {
                 key: 'create-shifts',

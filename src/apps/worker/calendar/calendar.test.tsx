@@ -144,6 +144,8 @@ test('a day that was declared as not worked is cancelled, and pays nothing', () 
 test('a date that nobody spoke of leads to who asks for it', () => {
   expect(openDate('2026-03-08')).toContain('Kun je deze dag werken?')
   expect(openDate('2026-03-10')).toContain('Er staat niets op deze dag')
+  const availabilityRequests = [{ ...request, from_date: '2026-03-02' }]
+  expect(openDate('2026-03-04', [], [], { availabilityRequests })).toContain('Er staat niets op deze dag')
 })
 
 test('staff read that older work is not here, in place of that there was none', () => {

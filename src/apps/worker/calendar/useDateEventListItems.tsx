@@ -72,6 +72,7 @@ function useAvailabilityItems(date: ApiDate): Card[] {
   const { formatDateTime } = useLocale()
   const { worker, availability, showEditAvailabilityModal } = useWorkerCalendar()
   const { isStaff, update } = useAvailabilityPaths(worker)
+  const today = useToday()
   const request = useOpenAvailabilityRequests(worker).find(
     ({ from_date, through_date }) => from_date <= date && date <= through_date,
   )
@@ -99,7 +100,8 @@ function useAvailabilityItems(date: ApiDate): Card[] {
       },
     ]
   }
-  if (!request) return []
+  // what has gone by isn't asked any more
+  if (!request || date < today) return []
   return [
     {
       key: 'availability-request',

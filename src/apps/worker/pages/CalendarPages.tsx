@@ -6,6 +6,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useGoBack } from '@/core/routes/useGoBack'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { useCoreScreens } from '@/core/screens/context'
+import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncModel } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift } from '@/domain/shifts/rules'
@@ -39,10 +41,13 @@ export function WorkerCalendarShiftPage() {
   if (planned && planned !== lastPlanned) setLastPlanned(planned)
   const ownShifts = useSyncFilteredModels('shifts', { worker_id: worker.id }).filter(isBookedShift)
   const goBack = useGoBack()
+  const isOutdated = useIsStoreOutdated()
+  const { LoadingScreen } = useCoreScreens()
   // it may also be gone altogether
   const shift = current ?? (lastPlanned?.id === id ? lastPlanned : undefined)
   const wasPlanned = shift?.status === 'Cancelled' || lastPlanned?.id === id
-  if (!shift || !wasPlanned) return <NotFoundPage />
+  // a booking that a message tells of may come with the next sync that succeeds
+  if (!shift || !wasPlanned) return isOutdated ? <LoadingScreen /> : <NotFoundPage />
   // who was booked anew at the same place and time isn't free after all
   const renewed = planned
     ? undefined

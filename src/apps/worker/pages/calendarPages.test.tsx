@@ -1,23 +1,33 @@
 // @vitest-environment jsdom
+import { atom } from 'jotai'
+import type { ReactNode } from 'react'
 import { expect, test } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
+import { SyncContext, useSyncContext } from '@/core/store/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { ShiftStatus } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import { WorkerCalendarShiftPage } from './CalendarPages'
 
-function openShift(shifts: Shift[]) {
+function StoreState({ isOutdated, children }: { isOutdated: boolean; children: ReactNode }) {
+  const store = useSyncContext()
+  return <SyncContext value={store && { ...store, isOutdatedAtom: atom(isOutdated) }}>{children}</SyncContext>
+}
+
+function openShift(shifts: Shift[], isOutdated = false) {
   const route = { key: 'shift', path: '/', component: () => null }
   const match = { path: '/', url: '/', params: { shift: '11' } }
   const history = createMemoryHistory('/')
   const { container } = renderForUser(
     <Router history={history}>
-      <PageRouteProvider route={route} match={match} resources={{}} refetch={async () => ({})}>
-        <WorkerCalendarShiftPage />
-      </PageRouteProvider>
+      <StoreState isOutdated={isOutdated}>
+        <PageRouteProvider route={route} match={match} resources={{}} refetch={async () => ({})}>
+          <WorkerCalendarShiftPage />
+        </PageRouteProvider>
+      </StoreState>
     </Router>,
     { shifts, workers: [{ id: 5, user_id: 1 }] },
     { id: 1, type: 'Worker' },
@@ -33,6 +43,11 @@ test.each<[ShiftStatus, string]>([
 ])('the page of a shift that is %s says so', (status, text) => {
   const { container } = openShift([buildShift({ status, worker_id: 6 })])
   expect(readText(container)).toContain(text)
+})
+
+test('a booking that has not come yet is waited for', () => {
+  const { container } = openShift([buildShift({ status: 'Open' })], true)
+  expect(readText(container)).not.toContain('not-found')
 })
 
 test.each([

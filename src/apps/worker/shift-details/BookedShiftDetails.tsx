@@ -14,11 +14,11 @@ import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { EffectiveRatesBar } from '@/domain/rates/displays/EffectiveRatesBar'
+import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
 import { useWorkerShiftRate } from '@/domain/rates/worker/useWorkerShiftRate'
 import type { Location, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
-import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Button } from '@/ui/buttons/Button'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -61,8 +61,7 @@ export function BookedShiftDetails({ shift, worker }: BookedShiftDetailsProps) {
         <TranslatedDocument text={job?.description} />
         {job && <PropertyGroups properties={jobProperties} />}
         <List rounded items={useFacts(shift)} />
-        {!isDeclaredAsNotWorked(shift.declarations) &&
-          (worker ? <Rate shift={shift} worker={worker} /> : <OwnRate shift={shift} />)}
+        {!isDeclaredAsNotWorked(shift.declarations) && <Rate shift={shift} worker={worker} />}
       </Flex>
       {shift.location && <Place location={shift.location} />}
     </Grid>
@@ -117,19 +116,21 @@ function useOnCallFact(shift: Shift): ListRow | undefined {
   }
 }
 
-const OwnRate = ({ shift }: { shift: Shift }) => <Rate shift={shift} worker={useAuthenticatedWorker()} />
-
-function Rate({ shift, worker }: Required<BookedShiftDetailsProps>) {
+function Rate({ shift, worker }: BookedShiftDetailsProps) {
   const { t } = useI18n(namespace)
-  const { rate, error } = useWorkerShiftRate(shift, worker)
   return (
     <Flex vertical gap={2}>
       <Heading element="h4" color="secondary" icon="coins">
         {t('rate')}
       </Heading>
-      {rate ? <EffectiveRatesBar rate={rate} shift={shift} /> : <ErrorMessage error={error} />}
+      {worker ? <RateOfWorker shift={shift} worker={worker} /> : <OwnShiftRate shift={shift} />}
     </Flex>
   )
+}
+
+function RateOfWorker({ shift, worker }: Required<BookedShiftDetailsProps>) {
+  const { rate, error } = useWorkerShiftRate(shift, worker)
+  return rate ? <EffectiveRatesBar rate={rate} shift={shift} /> : <ErrorMessage error={error} />
 }
 
 function Place({ location }: { location: Location }) {

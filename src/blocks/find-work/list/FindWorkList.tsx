@@ -32,9 +32,11 @@ export function FindWorkList(props: FindWorkListProps) {
   const reason =
     isNewcomer(worker.user) && !shifts.length
       ? 'not-validated-yet'
-      : searchProfile.role_ids?.length
-        ? 'no-shifts'
-        : 'no-roles'
+      : !searchProfile.role_ids?.length
+        ? 'no-roles'
+        : searchProfile.address?.geo_location
+          ? 'no-shifts'
+          : 'no-shifts-anywhere'
   return (
     <>
       <FindWorkMaxDistanceFilter />

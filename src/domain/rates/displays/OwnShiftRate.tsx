@@ -1,3 +1,4 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
@@ -6,6 +7,8 @@ import { EffectiveRatesBar } from './EffectiveRatesBar'
 
 /** What the signed-in worker earns for a shift that they are booked on. */
 export function OwnShiftRate({ shift }: { shift: Shift }) {
-  const { rate, error } = useWorkerShiftRate(shift, useAuthenticatedWorker(), true)
-  return rate ? <EffectiveRatesBar rate={rate} shift={shift} /> : <ErrorMessage error={error} />
+  const t = useBundleTranslator('modules.rates.display.own-rate')
+  const { rate } = useWorkerShiftRate(shift, useAuthenticatedWorker(), true)
+  // the error itself tells staff what to mend
+  return rate ? <EffectiveRatesBar rate={rate} shift={shift} /> : <ErrorMessage error={t('failed')} />
 }

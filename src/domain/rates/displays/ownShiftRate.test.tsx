@@ -8,7 +8,7 @@ const records = { ...buildResources(), workers: [worker], flowConfigurations: []
 
 test.each([
   ['the rate that was agreed at booking, not that of today', 19, '€ 19,00'],
-  ['why there is no rate', null, 'tarief'],
+  ['whom to ask when there is no rate', null, 'Neem contact op met het bureau'],
 ])('a worker sees %s', (_, worker_rate, expected) => {
   const shift = buildShift({ status: 'Booked', worker_rate, worker_rate_agreement_id: 1 })
   const { container } = renderForUser(<OwnShiftRate shift={shift} />, records, {
