@@ -5,6 +5,7 @@ import { useSyncModel, useSyncModels, useSyncResource } from '@/core/store/reade
 import { getWorkerName } from '@/core/titles/personName'
 import { LaborRelation } from '@/domain/enums/people'
 import { useOnlyChoice } from '@/domain/rates/fields/useOnlyChoice'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
@@ -46,7 +47,8 @@ function PayoutMethodField() {
   const t = useBundleTranslator('modules.rates.agreement-form.payout-method')
   const [roleIds] = useFieldValue<RecordId[] | null>('rate.role_ids')
   const roles = useSyncModels('roles', roleIds)
-  const methods = useSyncResource('payoutMethods').filter(({ labor_relation }) =>
+  const allMethods = useSyncResource('payoutMethods')
+  const methods = allMethods.filter(({ labor_relation }) =>
     roles.every(
       ({ salary_settings: { allowed_labor_relations } }) =>
         allowed_labor_relations?.includes(labor_relation) ?? true,
@@ -66,7 +68,8 @@ function PayoutMethodField() {
   const notice = { variant: 'warning', icon: 'exclamation-triangle', actions: [settings] } as const
   if (!methods.length) return <Callout {...notice} message={t(roles.length ? 'none-for-roles' : 'none')} />
   const relation = isSelfEmployed ? 'SelfEmployed' : 'Salaried'
-  const suitsNone = worker && methods.every(({ labor_relation }) => labor_relation !== relation)
+  const suitsWorker = ({ labor_relation }: PayoutMethod) => labor_relation === relation
+  const suitsNone = worker && !methods.some(suitsWorker)
   const isOffered = !methodId || methods.some(({ id }) => id === methodId)
   if (methods.length === 1 && isOffered && !suitsNone) return null
   return (
@@ -74,7 +77,10 @@ function PayoutMethodField() {
       {suitsNone && (
         <Callout
           {...notice}
-          message={t('none-for-worker', { relation: translateEnum(LaborRelation, relation) })}
+          // there may well be one, which the roles rule out
+          message={t(allMethods.some(suitsWorker) ? 'none-for-worker-in-roles' : 'none-for-worker', {
+            relation: translateEnum(LaborRelation, relation),
+          })}
         />
       )}
       <FormField name="payout_method_id">

@@ -224,10 +224,13 @@ test('a freelancer stays one after a look at a role for employees only', async (
   show(<RateAgreementForm model={model} />, {
     payoutMethods: [...records.payoutMethods, { id: 2, title: 'Zzp', labor_relation: 'SelfEmployed' }],
     roles: [{ id: 3, title: 'Kok', salary_settings: { allowed_labor_relations: ['Salaried'] } }],
+    workers: [{ ...worker, is_self_employed: true }],
   })
   await user.click(screen.getByRole('combobox', { name: /role_ids/ }))
   await user.click(screen.getByRole('option', { name: 'Kok' }))
   expect(screen.queryByRole('radio', { name: /Zzp/ })).toBeNull()
+  // there is a method for them
+  expect(screen.getByText('[none-for-worker-in-roles]')).toBeTruthy()
   await user.keyboard('{Backspace}')
   expect(screen.getByRole('radio', { name: /Zzp/, checked: true })).toBeTruthy()
   await user.click(screen.getByRole('button', { name: '[submit]' }))

@@ -102,8 +102,9 @@ test('a salary house tells in time that it ends, and goes on while shifts need i
     house(8, { valid_from: '2026-07-01', valid_through: '2026-12-30' }, {}),
   ]
   const booked = shift(1, { date: '2027-01-04', salary_house_id: 1 })
+  const cancelled = shift(2, { date: '2027-01-04', salary_house_id: 5, status: 'Cancelled' })
   const tell = (today: string) =>
-    findEndingSalaryHouses({ salaryHouses, shifts: [booked] }, today).map(({ house: { id } }) => id)
+    findEndingSalaryHouses({ salaryHouses, shifts: [booked, cancelled] }, today).map(({ house }) => house.id)
   expect(tell('2026-06-01')).toEqual([])
   expect(tell('2026-12-01')).toEqual([1, 3, 7])
   expect(tell('2027-01-02')).toEqual([1, 6])

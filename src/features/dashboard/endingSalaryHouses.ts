@@ -2,6 +2,7 @@ import { findEndOfVersions } from '@/domain/rates/rules/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { isNotCancelledShift } from '@/domain/shifts/rules'
 
 interface Resources {
   salaryHouses: readonly SalaryHouse[]
@@ -14,7 +15,9 @@ export const findEndingSalaryHouses = ({ salaryHouses, shifts }: Resources, toda
     const end = findEndOfVersions(house.versions, today)
     if (!end) return []
     const { lastDay } = end
-    const isUsedLater = ({ date, salary_house_id, client_salary_house_id }: Shift) =>
-      date > lastDay && (salary_house_id === house.id || client_salary_house_id === house.id)
+    const isUsedLater = (shift: Shift) =>
+      shift.date > lastDay &&
+      isNotCancelledShift(shift) &&
+      [shift.salary_house_id, shift.client_salary_house_id].includes(house.id)
     return lastDay >= today || shifts.some(isUsedLater) ? { house, ...end } : []
   })

@@ -43,14 +43,17 @@ export function BankTransactionBatchPage({
         id,
       })}
     >
-      <DashboardGridItem size="fullWidth" basic unpadded>
-        <Callout
-          variant="success"
-          icon="check-circle"
-          title={t('created.title')}
-          message={t('created.text')}
-        />
-      </DashboardGridItem>
+      {/* a statement comes from the bank */}
+      {type === 'SepaBatch' && (
+        <DashboardGridItem size="fullWidth" basic unpadded>
+          <Callout
+            variant="success"
+            icon="check-circle"
+            title={t('created.title')}
+            message={t('created.text')}
+          />
+        </DashboardGridItem>
+      )}
       <DashboardGridItem unpadded>
         <BankTransactionBatchProperties batch={batch} />
         {fileId && (

@@ -173,8 +173,9 @@ test('a version that ends before it begins is refused', async () => {
 
 test('a version by which hours are still to be priced goes after a question only', async () => {
   const showDialog = vi.fn(async () => false)
-  const worked = { id: 1, date: '2025-12-30', salary_house_id: house.id }
-  show({ ...house, rate_type: 'OnlySurcharges' }, showDialog, [], [worked])
+  const worked = { id: 1, status: 'Declared', date: '2025-12-30', salary_house_id: house.id }
+  const cancelled = { ...worked, id: 2, status: 'Cancelled', date: '2026-01-02' }
+  show({ ...house, rate_type: 'OnlySurcharges' }, showDialog, [], [worked, cancelled])
   const countButtons = () => screen.queryAllByRole('button', { name: /^Versie .* verwijderen$/ }).length
   await press(/2025/, 'tab')
   await press(/Versie .*2025.* verwijderen/)

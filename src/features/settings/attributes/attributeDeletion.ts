@@ -23,6 +23,9 @@ export function asksFor(part: unknown, attribute: string, choice?: string): bool
   return Object.values(part).some((each) => asksFor(each, attribute, choice))
 }
 
+/** A "no" is also what nobody ever answered. */
+const isAnswered = (value: unknown): boolean => Boolean(value) || value === 0
+
 export const readAttribute = (record: PlatformRecord, name: string): unknown =>
   Object.entries(record).find(([key]) => key === name)?.[1]
 
@@ -95,7 +98,7 @@ export function useAttributeDeletion(): (entry: AttributeEntry) => Promise<boole
     const names = flattenAttributes([entry]).map(({ name }) => name)
     return confirm({
       title: translateValue(entry.label, locale),
-      isHeldBy: (record) => names.some((name) => toArray(readAttribute(record, name)).some(Boolean)),
+      isHeldBy: (record) => names.some((name) => toArray(readAttribute(record, name)).some(isAnswered)),
       isAskedForBy: (record) => names.some((name) => asksFor(record, name)),
       isNamedBy: (record) => names.some((name) => hasName(record, name)),
     })

@@ -133,13 +133,13 @@ test.each([
 })
 
 test.each([
-  [false, 1],
-  [true, 0],
+  [false, 'M', 1],
+  [true, 0, 0],
 ])(
-  'a field that records have and settings ask for goes only when that is meant: %s',
-  async (answer, left) => {
+  'a field that records have and settings ask for goes only when that is meant: %s, with %j',
+  async (answer, custom_1, left) => {
     const asked = showWithAnswer(answer, {
-      workers: [{ id: 1, custom_1: 'M' }],
+      workers: [{ id: 1, custom_1 }],
       roles: [{ id: 1, title: { nl: 'Kok' }, worker_filter: { q: [{ key: 'custom_1', values: ['L'] }] } }],
     })
     await press('Verwijderen: Maat')

@@ -81,7 +81,7 @@ export function SurchargeEditorModal({
             </FormField>
           </FormSection>
           <FilterFields startsSimple={isSimpleSurcharge(surcharge)} />
-          <SurchargeRateFields allowAdditionalRates={allowAdditionalRates} />
+          <SurchargeRateFields allowAdditionalRates={allowAdditionalRates} followsOrder />
           <SurchargeFormActions texts={texts} isNew={isNew} onDelete={onDelete} />
         </Form>
       </Window>

@@ -18,11 +18,13 @@ const texts = 'components.salary.surcharges.editor-modal'
 export interface SurchargeRateFieldsProps {
   /** Offers the tenant's additional rates in place of the base rate. */
   allowAdditionalRates?: boolean
+  /** Only surcharges before it in the list are replaced or added to: a holiday's comes after all others. */
+  followsOrder?: boolean
   sub?: boolean
 }
 
 /** What a surcharge pays, in a form that holds a surcharge with its `ValueModes`. */
-export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRateFieldsProps) {
+export function SurchargeRateFields({ allowAdditionalRates, followsOrder, sub }: SurchargeRateFieldsProps) {
   const t = useBundleTranslator(texts)
   const { mode, on_call_mode } = useFormData<ValueModes>()
   return (
@@ -34,7 +36,7 @@ export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRate
         </FormField>
         <ValueField mode={mode} prefix="" allowAdditionalRates={allowAdditionalRates} />
       </FieldRow>
-      <CumulativeField />
+      <CumulativeField followsOrder={followsOrder} />
       <FormSection sub title={t('on-call-rate')} icon={modelIcons.onCall.icon}>
         <FieldRow>
           <FormField name="on_call_mode" label={t('fields.mode')}>
@@ -157,10 +159,14 @@ const asYesOrNo: TransformValue<boolean> = {
   uncast: (chosen) => chosen,
 }
 
-function CumulativeField() {
+function CumulativeField({ followsOrder }: Pick<SurchargeRateFieldsProps, 'followsOrder'>) {
   const t = useBundleTranslator(texts)
   return (
-    <FormField name="is_cumulative" label={t('is-cumulative.label')}>
+    <FormField
+      name="is_cumulative"
+      label={t('is-cumulative.label')}
+      info={followsOrder && t('is-cumulative.info')}
+    >
       <Select
         transformValue={asYesOrNo}
         options={[

@@ -92,7 +92,7 @@ function ConfigurationSection({ isInUse }: { isInUse: boolean }) {
   const sourceRate = useFormData<MarginFormulaSourceRate>('source_rate')
   return (
     <FormSection name="configuration" title={t('configuration.title')} icon="cogs">
-      <FormField name="mediation_is_visible_for_clients">
+      <FormField name="mediation_is_visible_for_clients" info={t('mediation-is-visible.info')}>
         <YesNoSelect
           markdown
           yesLabel={t('mediation-is-visible.yes')}
