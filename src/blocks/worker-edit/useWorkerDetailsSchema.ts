@@ -9,7 +9,7 @@ import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 export const birthDateSchema = z
   .string()
   .min(10)
-  .refine((date) => date.slice(0, 4) < toApiDate(new Date()).slice(0, 4), '@invalid_date')
+  .refine((date) => date.slice(0, 4) < toApiDate(new Date()).slice(0, 4), '@too_big.date')
 
 interface WorkerDetailsSchemaOptions {
   /** Only these attributes are asked for. */

@@ -52,6 +52,14 @@ test.each<[{ title: string; adapter: string; sender?: object; days?: number | nu
   [{ title: 'Mails', adapter: 'Spreadsheet' }, []],
   [{ title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers } }, []],
   [
+    {
+      title: 'Mails',
+      adapter: 'Dovrania',
+      sender: { ...sender, ...numbers, iban: 'NL91 ABNA 0417 1643 00' },
+    },
+    [],
+  ],
+  [
     { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers }, days: null },
     ['due_after_days'],
   ],

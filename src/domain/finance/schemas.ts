@@ -53,7 +53,8 @@ const senderFields = [
 
 function findSenderProblem(field: string, value: unknown): ValidationMessageKey | undefined {
   if (typeof value !== 'string' || !value.trim()) return requiredText
-  return field === 'iban' && !isValidIban(value) ? '@invalid_iban' : undefined
+  // invoices show it as it was stored, which may be with blanks
+  return field === 'iban' && !isValidIban(value.replace(/\s/g, '')) ? '@invalid_iban' : undefined
 }
 
 /** The platform writes what was never filled in as an empty list. */

@@ -67,6 +67,7 @@ test.each([
   ['12a', '12', 12, '12'],
   ['12,-', '12,', 12, '12'],
   ['3O', '30', 30, '30'],
+  ['17euro', '17', 17, '17'],
   // it could be 26,50 or 2650
   ['26;50', '26;50', 7, '26;50'],
   ['26;,50', '26,50', 26.5, '26,5'],
@@ -80,11 +81,14 @@ test.each([
   expect(input.value).toBe(left)
 })
 
-test.each(['25\n30', '25\t300'])('two cells of a sheet, %j, are not one number', async (cells) => {
+test.each([
+  ['25\n30', '25;30'],
+  ['€ 25 \t€ 300 ', '25;300'],
+])('two cells of a sheet, %j, are not one number', async (cells, left) => {
   const { input, onChange } = show(NumberInput, { value: 7 })
   await user.click(input)
   await user.paste(cells)
-  expect(input.value).toBe(cells.replace(/\s/, ';'))
+  expect(input.value).toBe(left)
   expect(onChange).not.toHaveBeenCalled()
 })
 
@@ -122,7 +126,9 @@ test('shows money with its cents, and a break in minutes', async () => {
 test.each([
   ['0900 - 1700', '09:00'],
   ['5pm - 10pm', '17:00'],
-])('of the pasted times %s the first is taken', async (text, time) => {
+  [' 8:15', '08:15'],
+  ['05-01-2027 08:30', '08:30'],
+])('of what is pasted as %j the first time is taken', async (text, time) => {
   const { input, onChange } = show(TimeInput, { value: '08:00' })
   await user.click(input)
   await user.paste(text)
@@ -146,6 +152,13 @@ test.each([
   await user.tab()
   expect(onChange).toHaveBeenLastCalledWith(hours)
   expect(input.value).toBe(left)
+})
+
+test('the word for an hour is no mistake in a break', async () => {
+  const { input } = show(BreaktimeInput, { value: 30 })
+  await user.click(input)
+  await user.keyboard('1 uur')
+  expect(input.getAttribute('aria-description')).toBeNull()
 })
 
 test('steps by button and by key', async () => {
@@ -225,6 +238,9 @@ test('groups a VAT number, and stops at its end', async () => {
   await user.clear(input)
   await user.paste('Btw-nr: NL 0012.34.567.B01')
   expect(onChange.mock.lastCall).toEqual(['NL001234567B01'])
+  await user.clear(input)
+  await user.paste('VAT: ATU12345678')
+  expect(onChange.mock.lastCall).toEqual(['ATU12345678'])
   // as a browser or a phone's keyboard fills it in
   fireEvent.input(input, { target: { value: 'NL9876.54.321.B02' } })
   expect([input.value, onChange.mock.lastCall]).toEqual(['NL 987654321 B 02', ['NL987654321B02']])

@@ -1,3 +1,4 @@
+import type { MaskitoElement } from '@maskito/core'
 import { useMaskito } from '@maskito/react'
 import { type ComponentProps, type FocusEvent, type KeyboardEvent, useMemo, useState } from 'react'
 import { useLocale } from '@/core/i18n/locale'
@@ -131,8 +132,10 @@ function useNumberMask(isMinutes?: boolean) {
   const options = useMemo(() => {
     // an O alone is taken for a zero, and these begin the word for an hour
     const letters = isMinutes ? /^(?![ohus]$)\D*\p{L}\D*$/iu : /^(?!o$)\D*\p{L}\D*$/iu
-    const watchLetters = (element: HTMLElement) => {
-      const handleInput = ({ data }: InputEvent) => setHasLetters(letters.test(data ?? ''))
+    const watchLetters = (element: MaskitoElement) => {
+      // after "1:" that word goes on
+      const handleInput = ({ data }: InputEvent) =>
+        setHasLetters(letters.test(data ?? '') && !element.value.includes(':'))
       element.addEventListener('beforeinput', handleInput)
       return () => element.removeEventListener('beforeinput', handleInput)
     }

@@ -5,7 +5,7 @@ import { FormattedInput } from './FormattedInput'
 
 const groups = createGroupFormat([2, 9, 1, 2])
 
-const label = /^\s*(?:btw|vat|tva|ust|mwst).*?(?=[a-z]{2}[\d. ]{4})/i
+const label = /^\s*(?:btw|vat|tva|ust|mwst)(?:.*?\b)?(?=[a-z]{2}\w{0,2}[\d. ]{4})/i
 
 const format: InputFormat = {
   ...groups,

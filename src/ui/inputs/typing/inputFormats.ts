@@ -43,6 +43,9 @@ function readHalfDay(text: string): string | undefined {
   return hour && half && `${readHourOfHalf(hour, half)}`.padStart(2, '0').concat(':', minutes)
 }
 
+/** Blanks, and the day in a cell of a sheet: "31-12-2026 08:30". */
+const beforeTime = /^\s*(?:\d+[-/.]\d+[-/.]\d+[T,\s]+)?(?=\d)/
+
 /** The "p" that was typed last, of "5pm": the mask keeps it out before its "m" comes. */
 let lastHalf = ''
 
@@ -54,7 +57,7 @@ export const timeFormat: InputFormat = {
       ({ elementState, data: typed }, action) => {
         if (action !== 'insert') return { elementState }
         // the letter beside the zero: "1O:00" isn't one o'clock
-        const data = typed.replace(/^o$/i, '0')
+        const data = typed.replace(/^o$/i, '0').replace(beforeTime, '')
         const { value, selection } = elementState
         const rest = value.slice(0, selection[0]) + value.slice(selection[1])
         const time = readHalfDay(rest + lastHalf + data)

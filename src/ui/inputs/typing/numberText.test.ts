@@ -44,6 +44,7 @@ test.each([
 test.each([
   [undefined, {}, 'format'],
   [12.345, { precision: 2 }, 'format'],
+  [undefined, { precision: 0 }, 'whole'],
   [12.5, { precision: 0 }, 'whole'],
   [-5, { min: 0 }, 'too-low'],
   [6, { max: 5 }, 'too-high'],

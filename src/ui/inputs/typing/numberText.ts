@@ -63,6 +63,12 @@ export function readNumber(
   return Number(`${sign && '-'}${digits.replace(',', '.')}`)
 }
 
+/** The same for a number of minutes, which may also be written in hours: "1:30" is 90, "1:" is 60. */
+export const readMinutes: typeof readNumber = (text, ...options) => {
+  const [, hours, minutes = ''] = /^\s*(\d+)\s*:\s*([0-5]\d)?\s*\.?$/.exec(text) ?? []
+  return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, ...options)
+}
+
 export type NumberProblem = 'format' | 'whole' | 'too-low' | 'too-high'
 
 /** Why a typed number can't be taken as it is; nothing when it can. */
@@ -71,20 +77,9 @@ export function findNumberProblem(
   { min = -Infinity, max = Infinity, precision = Infinity }: NumberLimits,
 ): NumberProblem | undefined {
   if (number === null) return undefined
-  if (number === undefined) return 'format'
-  if (countDecimals(number) > precision) return precision ? 'format' : 'whole'
+  if (number === undefined || countDecimals(number) > precision) return precision ? 'format' : 'whole'
   if (number < min) return 'too-low'
   return number > max ? 'too-high' : undefined
-}
-
-/** The same for a number of minutes, which may also be written in hours: "1:30" is 90, "1:" is 60. */
-export function readMinutes(
-  text: string,
-  separators: NumberSeparators,
-  precision?: number,
-): number | null | undefined {
-  const [, hours, minutes = ''] = /^\s*(\d+)\s*:\s*([0-5]\d)?\s*\.?$/.exec(text) ?? []
-  return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators, precision)
 }
 
 /**
@@ -104,7 +99,7 @@ function keepNumber(text: string, others: RegExp): string {
 const hourUnit = /(?<=^\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
 
 /** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
-const betweenCells = /(?<=\S)[\t\r\n]+(?=\S)/g
+const betweenCells = /(?<=\d)\D*[\t\r\n]\D*(?=\d)/g
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
@@ -135,12 +130,10 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         }
         if (action !== 'insert') return { elementState }
         const before = value.slice(0, selection[0])
-        // a comma that follows it was meant in its place
-        const slipped = slip?.after === before ? slip.typed : ''
-        const typed = (/^\d/.test(data) ? slipped : '') + data.replace(betweenCells, ';')
-        // the "u" of "5 minutes" comes after letters that were kept out
-        const written = slipped ? before + typed : readHours(before + typed)
-        const added = keepNumber(written, others).slice(before.length)
+        // a comma was meant in its place; all else goes on from it: the "o" of "17euro" is no zero
+        const slipped = slip?.after === before && !/^[.,]/.test(data) ? slip.typed : ''
+        const typed = slipped + data.replace(betweenCells, ';')
+        const added = keepNumber(readHours(before + typed), others).slice(before.length)
         slip = { after: before, typed: added ? '' : typed }
         // the blank in "half uur" isn't to empty a selected number
         return { elementState, data: before && data.length === 1 ? added : added.trim() }
