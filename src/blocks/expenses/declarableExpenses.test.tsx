@@ -78,6 +78,16 @@ test.each([
   })
 })
 
+test('a placement whose last expense was unticked can follow what is agreed elsewhere again', async () => {
+  const onSubmit = vi.fn()
+  const declaration_settings = { declarable_expenses: [] }
+  renderForUser(<Settings initialData={{ declaration_settings }} onSubmit={onSubmit} />, { costComponents })
+  await press('button', 'Volg de gewone afspraken')
+  expect(screen.queryByText(/geen onkosten declareren/)).toBeNull()
+  await press('button', 'Opslaan')
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ declaration_settings: null })
+})
+
 test.each<[settings: DeclarableExpenseSettings, summary: string]>([
   [{}, '<coins>€ 0,23 / km<greater-than-equal>5 km<less-than-equal>80 km'],
   [{ min_value: null, max_value: 0, unit_step: 5 }, '<coins>€ 0,23 / km<brackets>5 km'],

@@ -10,9 +10,13 @@ export const isOpenShift = ({ status }: ShiftState): boolean => status === 'Open
 /** Whether a worker is or was booked; declared shifts count too. */
 export const isBookedShift = ({ status }: ShiftState): boolean => status === 'Booked' || status === 'Declared'
 
+const workFields = ['starts_at', 'ends_at', 'location_id', 'role_id'] as const
+
+type Work = Pick<Shift, (typeof workFields)[number]>
+
 /** A shift for several people has a copy for each who is booked. */
-export const isSameWork = (one: Shift, other: Shift): boolean =>
-  (['starts_at', 'ends_at', 'location_id', 'role_id'] as const).every((field) => one[field] === other[field])
+export const isSameWork = (one: Work, other: Work): boolean =>
+  workFields.every((field) => one[field] === other[field])
 
 export const isNotCancelledShift = ({ status }: ShiftState): boolean => status !== 'Cancelled'
 

@@ -143,6 +143,15 @@ test.each([
   },
 )
 
+test('a shift that was cancelled by mistake and booked anew with the same worker isn’t told as cancelled', async () => {
+  const [one, other] = booked.map((shift) => ({ ...shift, status: 'Cancelled' as const }))
+  serve([one!, { ...other!, starts_at: '2026-03-07 10:00:00' }])
+  show('Client', { shifts: [{ ...one!, id: 20, status: 'Booked', booking_id: 9 }] })
+  await screen.findByText('Deze dienst is intussen geannuleerd')
+  expect(screen.getAllByText('Sanne Bos:')).toHaveLength(1)
+  expect(screen.getByText('Je boeking is gelukt')).toBeTruthy()
+})
+
 test('a booking whose shifts were deleted since is not told as made', async () => {
   serve([])
   show('Client')

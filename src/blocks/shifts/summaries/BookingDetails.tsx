@@ -20,7 +20,7 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { countPositions } from '@/domain/pools/positions'
 import type { Booking, Shift } from '@/domain/records/shifts'
-import { isNotCancelledShift } from '@/domain/shifts/rules'
+import { isNotCancelledShift, isSameWork } from '@/domain/shifts/rules'
 import { useFromToday } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -73,6 +73,7 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
       q: [{ key: 'booking_id', type: 'Array', operator: 'IN', values: bookings.map(({ id }) => id) }],
     },
   })
+  const calledOff = useCalledOffShifts(enrichedShifts)
   const summary = useSummary(bookings, shifts)
   if (isLoading) return <LoadingScreen />
   if (!error && !shifts.length) {
@@ -88,8 +89,12 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
       {children}
       {showConfirmation && (
         <>
-          <CancelledNotice shifts={enrichedShifts} />
-          <Confirmation bookings={bookings} shifts={shifts} />
+          <CancelledNotice shifts={calledOff} />
+          <Confirmation
+            bookings={bookings}
+            shifts={shifts}
+            takesPlace={!shifts.length || calledOff.length < shifts.length}
+          />
         </>
       )}
     </>
@@ -132,15 +137,24 @@ interface ShiftsProps {
 
 const countWorkers = (bookings: readonly Booking[]) => uniqBy(bookings, ({ worker_id }) => worker_id).length
 
+/** The cancelled ones, without those that the same worker was booked on anew: after a mistake they take place after all. */
+function useCalledOffShifts(shifts: readonly EnrichedShift[]): EnrichedShift[] {
+  const booked = useSyncFilteredModels('shifts', { status: ['Booked', 'Declared'] })
+  return shifts.filter(
+    (shift) =>
+      !isNotCancelledShift(shift) &&
+      !booked.some((other) => other.worker_id === shift.worker_id && isSameWork(other, shift)),
+  )
+}
+
 /** Whoever opens the page later, from a message, reads what doesn't take place any more. */
 function CancelledNotice({ shifts }: { shifts: readonly EnrichedShift[] }) {
   const { t } = useI18n(namespace)
   const { formatDate } = useLocale()
-  const cancelled = shifts.filter((shift) => !isNotCancelledShift(shift))
-  if (!cancelled.length) return null
+  if (!shifts.length) return null
   return (
-    <Callout variant="warning" icon="calendar-times" title={t('cancelled', { count: cancelled.length })}>
-      {cancelled.map(({ id, date, worker }) => (
+    <Callout variant="warning" icon="calendar-times" title={t('cancelled', { count: shifts.length })}>
+      {shifts.map(({ id, date, worker }) => (
         <div key={id}>
           {worker && <strong>{labelled(getWorkerName(worker), '')}</strong>}
           {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
@@ -151,7 +165,11 @@ function CancelledNotice({ shifts }: { shifts: readonly EnrichedShift[] }) {
 }
 
 /** Says that all went well, unless all was cancelled since, and what is still open at the same place. */
-function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
+function Confirmation({
+  bookings,
+  shifts,
+  takesPlace,
+}: ShiftsProps & { bookings: readonly Booking[]; takesPlace: boolean }) {
   const { t } = useI18n(namespace)
   const tellWho = useBundleTranslator('modules.bookings.told')
   const isWorkerTold = useWorkersHearOfBookings()
@@ -170,7 +188,6 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
   })
   // each worker who is still missing counts, as each who was booked does
   const openCount = countPositions(openShifts.filter((shift) => place?.hasShift(shift)))
-  const takesPlace = !shifts.length || shifts.some(isNotCancelledShift)
   if (!takesPlace && !openCount) return null
   const told = isClient
     ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)

@@ -35,7 +35,7 @@ function ArchiveForm({ job: { id, can_have_shifts } }: JobProps) {
       <FormSection>
         <Paragraph>{t('are-you-sure')}</Paragraph>
         {can_have_shifts && (
-          <FormField name="disconnect_shifts" label={t('disconnect.label')}>
+          <FormField name="disconnect_shifts" label={t('disconnect.label')} info={t('disconnect.info')}>
             <YesNoSelect
               yes={{ label: t('disconnect.yes'), icon: 'unlink', color: 'secondary' }}
               no={{ label: t('disconnect.no'), icon: 'link', color: 'secondary' }}
