@@ -1,5 +1,4 @@
 import { useMemo } from 'react'
-import { z } from 'zod/v3'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import type { AdapterSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { TitleAndAdapterSection } from '@/blocks/settings/adapters/TitleAndAdapterSection'
@@ -10,19 +9,18 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { PlatformSigningSettings } from './PlatformSigningSettings'
+import { signingMethodSchema } from './signingMethodSchema'
 
 const settingsForms: Record<SigningAdapter, AdapterSettingsForms> = {
   Dovrania: { private: PlatformSigningSettings },
 }
-
-const validation = z.object({ title: z.string().min(5), adapter: SigningAdapter.schema })
 
 /** Without a signing method it makes a new one. */
 export function SigningMethodForm({ signingMethod }: { signingMethod?: SigningMethod }) {
   const form = useSettingsRecordForm<SigningMethod>('signingMethods', {
     model: signingMethod,
     initialData: useMemo(() => buildInitialData(signingMethod), [signingMethod]),
-    validation,
+    validation: signingMethodSchema,
   })
   return (
     <Form form={form}>

@@ -87,6 +87,11 @@ export function ContractCreateForm({
   }
   useChange(type?.id, () => changeMethod('GenerateContract'))
 
+  // the signer belongs to the client, also while its field isn't shown
+  useChange(useFormData<RecordId | null | undefined>('client_id', form), () =>
+    form.setValue('client_contract_signer_contact_id', null),
+  )
+
   const isOffered = useCallback(
     ({ parties }: ContractType) =>
       (!worker || parties.includes('Worker')) && (!client || parties.includes('Client')),

@@ -1,6 +1,5 @@
 import { ContractSignerSelect } from '@/blocks/contracts/form/ContractSignerSelect'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useChange } from '@/core/util/useChange'
 import type { RecordId } from '@/domain/records/values'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -11,8 +10,7 @@ import { Toggle } from '@/ui/inputs/choices/Toggle'
 export function ContractSignerSection() {
   const { word } = useI18n()
   const [clientId] = useFieldValue<RecordId | null | undefined>('client_id')
-  const [signerId, setSignerId] = useFieldValue<RecordId | null>('client_contract_signer_contact_id')
-  useChange(clientId, () => setSignerId(null))
+  const [signerId] = useFieldValue<RecordId | null>('client_contract_signer_contact_id')
   if (!clientId) return null
   return (
     <FormSection title={word('contacts')} icon="user">
