@@ -33,6 +33,8 @@ test('a new look shows while it is chosen, and then to colleagues and visitors',
   await chooseColor(page, 'primary', '#003399')
   const preview = page.getByRole('heading', { name: 'Primary' })
   await expect.poll(() => readStyle(preview, 'color')).toBe(blue)
+  // back to the usual size
+  for (const rem of ['12', '16']) await page.getByLabel('Space 8').fill(rem)
   await page.getByRole('button', { name: 'Opslaan' }).click()
   await publicTheme.waitFor()
   const visitor = await app.openPage()

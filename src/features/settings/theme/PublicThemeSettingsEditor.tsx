@@ -46,10 +46,10 @@ export function PublicThemeSettingsEditor({ setting, onSubmit }: SettingEditorPr
         <FontFields />
         <FormSection sub name="theme.space" title={t('sections.space')} icon="ruler">
           <Sizes>
-            {defaultTheme.space.map((_, index) => (
+            {defaultTheme.space.map((usual, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the sizes have no other name
               <FormField key={index} name={String(index)} label={t('space', { index })}>
-                <NumberInput min={0} max={7} step={0.01} endLabel="rem" />
+                <NumberInput min={0} max={Math.max(7, usual)} step={0.01} endLabel="rem" />
               </FormField>
             ))}
           </Sizes>
