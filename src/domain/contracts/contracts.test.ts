@@ -4,7 +4,7 @@ import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Contract, ContractType, ContractTypeSettings } from '@/domain/records/contracts'
 import type { PlacementType, Shift } from '@/domain/records/shifts'
 import { contractCoversShift, getContractGroupKey } from './coverage'
-import { buildCreatableContracts, proposeContractPeriods } from './creation'
+import { buildCreatableContracts, countCreatableContracts, proposeContractPeriods } from './creation'
 import { findMissingContracts, type MissingContractResources } from './missing'
 import { collectMissingContractTypes, getShiftContractStates } from './states'
 
@@ -268,6 +268,16 @@ test.each<[settings: Partial<ContractTypeSettings>, shifts: Shift[], periods: (s
   const proposed = proposeContractPeriods(buildType(1, settings), shifts, { placements: [] })
   vi.useRealTimers()
   expect(proposed.map((period) => [period.valid_from, period.valid_through])).toEqual(periods)
+})
+
+test('contracts that are too short for all shifts count apart, once their type is settled', () => {
+  const weekly = buildType(1, {
+    default_valid_through_date_type: 'DefaultDuration',
+    default_contract_duration: 'P1W',
+  })
+  const count = (...contractTypes: ContractType[]) =>
+    countCreatableContracts({ contractTypes, shifts: march }, { placements: [] })
+  expect([count(weekly), count(weekly, buildType(2))]).toEqual([2, 1])
 })
 
 test('a duration that cannot be read leaves the contract open', () => {

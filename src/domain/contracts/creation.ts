@@ -145,6 +145,15 @@ export function proposeContractPeriods(
   return periods
 }
 
+/** How many contracts it takes: some last too short for all of the shifts. Until its type is chosen it is one. */
+export function countCreatableContracts(
+  { contractTypes, shifts }: Pick<MissingContract, 'contractTypes' | 'shifts'>,
+  resources: PlacementResources,
+): number {
+  const [type, ...others] = contractTypes
+  return type && !others.length ? proposeContractPeriods(type, shifts, resources).length : 1
+}
+
 /** The forms, filled in, of the contracts of one type that would close the gap. */
 export function buildCreatableContracts(
   missing: MissingContract,

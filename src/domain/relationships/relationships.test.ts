@@ -50,6 +50,8 @@ test('relationships with several locations are summed up', () => {
     last_worked_shift_date: '2026-03-01',
     next_booked_shift_date: '2026-03-14',
   })
+  const introduced = relationship({ id: 2, status: 'Introduced' })
+  expect(mergeRelationships([introduced, relationship()]).status, 'worked at one of them').toBe('Stale')
 })
 
 test('client contacts never learn of locations that are not theirs', () => {

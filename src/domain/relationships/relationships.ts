@@ -79,7 +79,7 @@ export function mergeRelationships<Model extends Relationship>(
   const datesOf = (readDate: (relationship: Model) => OptionalDate) => sortDates(relationships.map(readDate))
   return {
     ...first,
-    status: hasStatus('Active') ? 'Active' : hasStatus('Booked') ? 'Booked' : first.status,
+    status: (['Active', 'Booked', 'Stale'] as const).find(hasStatus) ?? first.status,
     number_of_active_manual_placements: sumBy(relationships, (one) => one.number_of_active_manual_placements),
     number_of_booked_shifts: sumBy(relationships, (one) => one.number_of_booked_shifts),
     number_of_worked_hours: sumBy(relationships, (one) => one.number_of_worked_hours),

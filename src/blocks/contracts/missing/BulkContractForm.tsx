@@ -14,6 +14,7 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { MissingContractCard } from './MissingContractCard'
 import { emptyOffer, followMissingContracts, listShiftIds } from './missingContractGroups'
+import { useContractCount } from './useMissingContracts'
 
 interface BulkContractFormProps {
   /** All that are missing now, which may change while someone is busy. */
@@ -57,7 +58,11 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
   // the store learns of them at the end of the run
   const [made, setMade] = useState<readonly Contract[]>([])
   const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
-  const leftOut = current.offered.length - mostCards
+  const countContracts = useContractCount()
+  const leftOut = useMemo(
+    () => countContracts(current.offered.slice(mostCards).map(({ missing }) => missing)),
+    [countContracts, current],
+  )
   // the same types would do for all of them
   const signingMethodIds = contracts[0]?.contractTypes.map((type) => type.signing_method_id)
   const isSentForSigning = useSyncModels('signingMethods', signingMethodIds).length > 0

@@ -1,5 +1,5 @@
-import { sumBy } from 'es-toolkit'
-import { Fragment } from 'react'
+import { sum } from 'es-toolkit'
+import { Fragment, useMemo } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -10,6 +10,7 @@ import { Panel } from '@/ui/primitives/layout/Panel'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import type { MissingContractGroup } from './missingContractGroups'
+import { useContractCount } from './useMissingContracts'
 
 interface MissingContractGroupsProps {
   groups: readonly MissingContractGroup[]
@@ -20,9 +21,14 @@ interface MissingContractGroupsProps {
 export function MissingContractGroups({ groups, onSelect }: MissingContractGroupsProps) {
   const { t, word } = useI18n('modules.contracts.missing.groups')
   const { locale } = useLocale()
+  const countContracts = useContractCount()
+  const counts = useMemo(
+    () => groups.map(({ contracts }) => countContracts(contracts)),
+    [groups, countContracts],
+  )
   if (!groups.length) return <NoContent icon="check-circle" message={t('none')} />
   const missing = {
-    contracts: word('x-contracts', { count: sumBy(groups, ({ contracts }) => contracts.length) }),
+    contracts: word('x-contracts', { count: sum(counts) }),
     // one shift can lack contracts of several groups
     shifts: word('x-shifts', {
       count: new Set(groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).size,
@@ -33,14 +39,14 @@ export function MissingContractGroups({ groups, onSelect }: MissingContractGroup
       <Markdown source={t('intro', missing)} />
       <CardList
         margin={0}
-        items={groups.map(({ key, contractTypes, contracts, shifts }) => ({
+        items={groups.map(({ key, contractTypes, shifts }, index) => ({
           id: key,
           icon: modelIcons.contract.icon,
           title: (
             <>
-              {contractTypes.map(({ id, title }, index) => (
+              {contractTypes.map(({ id, title }, place) => (
                 <Fragment key={id}>
-                  {index > 0 && <IconGlyph icon="slash-forward" color="muted" inline />}
+                  {place > 0 && <IconGlyph icon="slash-forward" color="muted" inline />}
                   {title}
                 </Fragment>
               ))}
@@ -50,7 +56,7 @@ export function MissingContractGroups({ groups, onSelect }: MissingContractGroup
             {
               key: 'contracts',
               icon: 'file-signature',
-              label: word('x-contracts', { count: contracts.length }),
+              label: word('x-contracts', { count: counts[index] }),
             },
             { key: 'shifts', icon: 'calendar-alt', label: word('x-shifts', { count: shifts.length }) },
             { key: 'dates', icon: 'calendar', label: formatShiftsDateRange(shifts, { locale }) },

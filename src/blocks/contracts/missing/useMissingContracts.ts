@@ -1,8 +1,13 @@
-import { useMemo } from 'react'
+import { sumBy } from 'es-toolkit'
+import { useCallback, useMemo } from 'react'
 import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncModel, useSyncResource, useSyncResources } from '@/core/store/readers'
-import { buildCreatableContracts, type ContractFormData } from '@/domain/contracts/creation'
+import {
+  buildCreatableContracts,
+  type ContractFormData,
+  countCreatableContracts,
+} from '@/domain/contracts/creation'
 import {
   findMissingContracts,
   type MissingContract,
@@ -69,5 +74,15 @@ export function useCreatableMissingContracts(
     () =>
       type ? buildCreatableContracts({ ...missing, client, location }, type, { placements }) : noContracts,
     [missing, client, location, type, placements],
+  )
+}
+
+/** Gives how many contracts there are to make, which is what the form of a group offers. */
+export function useContractCount() {
+  const placements = useSyncResource('placements')
+  return useCallback(
+    (missing: readonly MissingContract[]) =>
+      sumBy([...missing], (each) => countCreatableContracts(each, { placements })),
+    [placements],
   )
 }

@@ -8,6 +8,7 @@ import { CommunicationChannel } from '@/domain/enums/communication'
 import { Gender } from '@/domain/enums/people'
 import { useShiftAlertSettings } from '@/domain/messages/useShiftAlertSettings'
 import type { Worker } from '@/domain/records/people'
+import { isActiveUser } from '@/domain/store/userState'
 import { ageInYears } from '@/domain/workers/age'
 import { toIconName } from '@/ui/icons/toIconName'
 
@@ -36,9 +37,14 @@ function ShiftAlertProperty({ worker }: { worker: Worker }) {
   const { t } = useI18n('modules.workers.profile-card')
   const { locale } = useLocale()
   const translateEnum = useTranslateEnum()
-  const { channels } = useShiftAlertSettings(worker)
-  if (!channels.length) return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
-  const names = channels.map((channel) => translateEnum(CommunicationChannel, channel, undefined, 'short'))
+  const { isEnabled, channels } = useShiftAlertSettings(worker)
+  // who is blocked, or not accepted yet, gets none
+  if (!isEnabled || !isActiveUser(worker)) {
+    return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
+  }
+  // whom no channel reaches still finds them in the app
+  const used = channels.length ? channels : (['SiteNotification'] as const)
+  const names = used.map((channel) => translateEnum(CommunicationChannel, channel, undefined, 'short'))
   const channel = locale === 'de' ? names.join(', ') : names.join(', ').toLowerCase()
   return <InlineProperty icon="bell" value={t('shift-alert-enabled', { channel })} />
 }

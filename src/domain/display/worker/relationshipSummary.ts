@@ -15,15 +15,18 @@ export function summarizeRelationships<Model extends Work>(relationships: readon
   const timeOf = (date: string | null | undefined) => (date ? parseDate(date).getTime() : Number.NaN)
   const worked = relationships.filter((one) => one.last_worked_shift_date)
   const booked = relationships.filter((one) => one.next_booked_shift_date)
+  const hasStarted = relationships.some(({ status }) => status !== 'Introduced')
   return {
-    hasStarted: relationships.some(({ status }) => status !== 'Introduced'),
+    hasStarted,
     workedShifts: sumBy([...relationships], (one) => one.number_of_worked_shifts),
     locationCount: new Set(worked.map(({ location_id }) => location_id)).size,
     latest: maxBy(worked, (one) => timeOf(one.last_worked_shift_date)),
     next: minBy(booked, (one) => timeOf(one.next_booked_shift_date)),
-    /** The most telling of all statuses. */
-    humanStatus: HumanRelationshipStatus.keys.find((key) =>
-      relationships.some(({ human_statuses }) => human_statuses.includes(key)),
+    /** The most telling of all statuses; whoever has worked somewhere isn't new. */
+    humanStatus: HumanRelationshipStatus.keys.find(
+      (key) =>
+        (key !== 'New' || !hasStarted) &&
+        relationships.some(({ human_statuses }) => human_statuses.includes(key)),
     ),
   }
 }

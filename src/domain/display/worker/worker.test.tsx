@@ -57,6 +57,11 @@ test.each<[relationships: Relationship[], figures: string]>([
     [worked, { ...worked, location_id: 13, last_worked_shift_date: '2026-02-26' }],
     '<history>6 diensten gewerkt op 2 locaties<house-leave>Werkte er vorige week',
   ],
+  // a response elsewhere makes nobody new
+  [
+    [worked, { ...introduced, location_id: 13 }],
+    '<history>3 diensten gewerkt bij Centrum<calendar-day>Laatste dienst ongeveer 2 maanden geleden',
+  ],
   [
     [{ ...worked, next_booked_shift_date: '2026-04-01' }],
     '<history>3 diensten gewerkt bij Centrum<handshake>Werkt weer over 27 dagen',
@@ -79,8 +84,8 @@ test('on the page of a client only the work there counts', () => {
   expect(readFigures([worked, elsewhere], { locationId: 12 })).toMatch(/gewerkt bij Centrum</)
 })
 
-test('who can be reached in no way gets no shift alerts', () => {
-  const readCard = (user: object) =>
+test('shift alerts go to who is accepted, and are in the app where no channel reaches someone', () => {
+  const readCard = (user: object, hide_from_inbox = false) =>
     renderForUser(<WorkerProfileCard worker={7} />, {
       users: [{ id: 4, first_name: 'Anna', last_name: 'Bos', ...user }],
       workers: [{ id: 7, user_id: 4 }],
@@ -91,12 +96,16 @@ test('who can be reached in no way gets no shift alerts', () => {
           triggered_by_event: 'Planning\\ShiftAlertRecipientCreated',
           channels: ['Email'],
           always_use_channels: [],
+          hide_from_inbox,
         },
       ],
       ...{ clients: [], locations: [], clientContacts: [], relationships: [], tenantSettings: [] },
     }).container.textContent
   expect(readCard({ email: 'anna@vlot.example' })).toContain('Urgente oproepen via e-mail')
-  expect(readCard({ email: null })).toContain('Geen urgente oproepen')
+  expect(readCard({ email: null })).toContain('Urgente oproepen via app')
+  expect(readCard({ email: null }, true)).toContain('Geen urgente oproepen')
+  const waiting = { email: 'anna@vlot.example', signup_state: 'PendingStaffValidation' }
+  expect(readCard(waiting)).toContain('Geen urgente oproepen')
 })
 
 test('a worker that the store does not hold has no card', () => {
