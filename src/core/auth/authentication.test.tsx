@@ -551,6 +551,7 @@ test('a person who signs in after another gets neither their password nor their 
 
   expect(app.result.current).toMatchObject({ state: 'Active', unlockMethods: null, hasStoredPassword: false })
   expect(secureValues).toEqual({})
+  expect([1, 2].map((id) => app.result.current.isReplaced(buildUser(id)))).toEqual([true, false])
 })
 
 test('a window leaves alone what another one has stored of a later sign-in', async () => {

@@ -106,6 +106,12 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
       takeOver({ user, bearerToken: token, state })
     },
 
+    /** Whether somebody else has signed in since in the place of this user. */
+    isReplaced(user: User | null): boolean {
+      const present = session.read().user
+      return present !== null && present.id !== user?.id
+    },
+
     /** Takes over a newer copy of the signed-in user's record. */
     updateUserFromSync(user: User): void {
       const held = session.read().user

@@ -9,6 +9,7 @@ import { runEdit } from '@/core/actions/runningEdits'
 import { getSubmission } from '@/core/actions/submission'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
@@ -280,27 +281,38 @@ test.each([true, false])(
   },
 )
 
-test('a form that was opened during a save of its page takes over what that has changed', async () => {
-  const page = { key: 'show', path: '/7', component: () => null }
-  const onSubmit = vi.fn()
-  const drawForm = (initialData: object) => (
-    <ThemeProvider theme={theme}>
-      <PageRouteProvider
-        route={page}
-        match={{ url: '/7', params: {} }}
-        resources={{}}
-        refetch={async () => ({})}
-      >
-        <TestForm initialData={initialData} onSubmit={onSubmit}>
-          {field('name')}
-          {field('city')}
-          <FormActions />
-        </TestForm>
-      </PageRouteProvider>
-    </ThemeProvider>
-  )
+/** Begins a save on the page of a form; gives what ends it. */
+function startSave() {
   let endSave = () => {}
   void runEdit('/7', () => new Promise<void>((resolve) => (endSave = resolve)))
+  return () => endSave()
+}
+
+const InPage = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider theme={theme}>
+    <PageRouteProvider
+      route={{ key: 'show', path: '/7', component: () => null }}
+      match={{ url: '/7', params: {} }}
+      resources={{}}
+      refetch={async () => ({})}
+    >
+      {children}
+    </PageRouteProvider>
+  </ThemeProvider>
+)
+
+test('a form that was opened during a save of its page takes over what that has changed', async () => {
+  const onSubmit = vi.fn()
+  const drawForm = (initialData: object) => (
+    <InPage>
+      <TestForm initialData={initialData} onSubmit={onSubmit}>
+        {field('name')}
+        {field('city')}
+        <FormActions />
+      </TestForm>
+    </InPage>
+  )
+  const endSave = startSave()
   const { rerender } = render(drawForm({ name: 'Noor', city: 'Ede', rate: 18 }))
   fireEvent.change(screen.getByLabelText('[name]'), { target: { value: 'Noortje' } })
   await submit()
@@ -309,6 +321,31 @@ test('a form that was opened during a save of its page takes over what that has 
   rerender(drawForm({ name: 'Nora', city: 'Epe', rate: 20 }))
   await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ name: 'Noortje', city: 'Epe', rate: 20 })
+})
+
+test.each([
+  ['is sent at once', false, 1],
+  ['is never sent in the name of who signed in since', true, 0],
+])('a form that is left while it waits for a save %s', async (_, isReplaced, count) => {
+  const onSubmit = vi.fn()
+  const authentication = { user: { id: 1 }, isReplaced: () => isReplaced } as unknown as Authentication
+  const endSave = startSave()
+  const { unmount } = render(
+    <AuthContext value={authentication}>
+      <InPage>
+        <TestForm initialData={{ name: 'Noor' }} onSubmit={onSubmit}>
+          {field('name')}
+          <FormActions />
+        </TestForm>
+      </InPage>
+    </AuthContext>,
+  )
+  await submit()
+  unmount()
+  await act(async () => {})
+  expect(onSubmit).toHaveBeenCalledTimes(count)
+  await act(async () => endSave())
+  expect(onSubmit).toHaveBeenCalledTimes(count)
 })
 
 test('a form that is closed during a save keeps nothing back for what was typed in it', async () => {

@@ -179,6 +179,11 @@ test('what gave way to the only choice comes back, also after two of these', () 
   )
   for (const offered of [['other'], [], ['own'], ['own', 'other']]) rerender({ offered })
   expect(current).toBe('own')
+  for (const offered of [['other'], ['own', 'other']]) rerender({ offered })
+  // what was chosen here before is now the user's own choice
+  current = 'other'
+  for (const offered of [['third'], ['own', 'other', 'third']]) rerender({ offered })
+  expect(current).toBe('other')
 })
 
 test('what the way of paying makes impossible goes: the VAT, and a scale, for which the form asks', () => {

@@ -28,6 +28,7 @@ export function useOnlyChoice<Choice>(
     ) {
       choose(replaced.current)
       replaced.current = null
+      chosenHere.current = undefined
     }
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the possibilities change

@@ -117,7 +117,7 @@ test('waits for a field that is busy, and ends when that field goes away', async
 test('closed while it waits for earlier changes, it is sent as it was, with its lists', async () => {
   let isShown = true
   let endEdits = () => {}
-  const findEarlierEdits = () => new Promise<void>((resolve) => (endEdits = resolve))
+  const findEarlierEdits = () => new Promise<string>((resolve) => (endEdits = () => resolve('/')))
   const initialData = { name: '', fees: [{ value: 2 }] }
   const options = { initialData, findEarlierEdits, validation: z.object({ name: z.string().min(2) }) }
   const { form, onSubmit, errors } = setUp(options, () => isShown)

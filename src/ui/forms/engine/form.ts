@@ -63,10 +63,11 @@ export interface FormOptions<Data extends object = FormValues> {
   autoResetAfterSubmit?: boolean
   /** Lets `handleSubmit` fail too, for callers that wait for it. */
   throwSubmitErrors?: boolean
-  /** Changes from the same page that are still being saved: a submit waits until the form has followed them. */
-  findEarlierEdits?: () => Promise<unknown> | undefined
-  /** The path where the user is. */
-  readPath?: () => string
+  /**
+   * Changes from the same page that are still being saved: a submit waits until the form has followed them. Gives the
+   * path where the user pressed the button.
+   */
+  findEarlierEdits?: () => Promise<string> | undefined
   /** Whether to send again what may have been saved, after this question. */
   confirmRepeat?: (question: string) => Promise<unknown>
 }

@@ -206,8 +206,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     const checked = isReady ? check(data) : undefined
     const earlierEdits = checked && waitedFrom === undefined && readOptions().findEarlierEdits?.()
     if (earlierEdits) {
-      waitedFrom = readOptions().readPath?.() ?? ''
-      await waitFor(earlierEdits)
+      waitedFrom = await waitFor(earlierEdits)
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
       if (isShown()) return submitForm(undefined, waitedFrom)
     }

@@ -1,12 +1,10 @@
 import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
-import { findEarlierEdits } from '@/core/actions/runningEdits'
 import { useFeedback } from '@/core/feedback/context'
-import { useHistory } from '@/core/router/context'
-import { usePageRoute } from '@/core/routes/pageRoute'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
+import { useEarlierEdits } from './useEarlierEdits'
 
 /**
  * Makes a form that lives as long as the component. Its handler, schema and settings may change, and it
@@ -17,8 +15,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const latest = useRef(options)
   const isShown = useIsShown()
   const feedback = useFeedback()
-  const page = usePageRoute()
-  const history = useHistory()
+  const findEarlierEdits = useEarlierEdits()
   const [form] = useState(() =>
     createForm<Data>(
       store,
@@ -42,8 +39,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
       ((message) => feedback.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))
     latest.current = {
       confirmRepeat,
-      findEarlierEdits: page ? () => findEarlierEdits(page.match.url, page.refetch) : undefined,
-      readPath: () => history.location.pathname,
+      findEarlierEdits,
       ...options,
       onSubmit,
     }
