@@ -11,7 +11,13 @@ vi.mock('@/core/auth/useOwnerKey', () => ({ useOwnerKey: () => owner }))
 
 const entry = {
   ...{ declaration_id: 4, declaration_updated_at: '2026-03-06 09:00:00', action: 'Approve' },
-  correction: { hours_breaktime: 0.5, expenses: [{ cost_component_id: 2, value: 7 }] },
+  correction: {
+    hours_breaktime: 0.5,
+    expenses: [
+      { cost_component_id: 2, value: 7 },
+      { cost_component_id: 3, value: 12 },
+    ],
+  },
 } as AuditEntry
 
 interface Visit extends Partial<AuditEntry> {
@@ -35,8 +41,9 @@ function visit({ correct = true, skip, send = false, ...changes }: Visit = {}) {
     act(() => {
       const names = ['action', 'action_before_skipping', 'correction.hours_breaktime']
       form.register(
-        names.map((name) => `shifts.8.${name}`),
-        ['Ignore', 'Reject', 1],
+        [...names, 'correction.expenses.1.value'].map((name) => `shifts.8.${name}`),
+        // an expense that is emptied is taken back
+        ['Ignore', 'Reject', 1, null],
       )
     })
   }
@@ -49,7 +56,7 @@ test('corrections that were left unsent are there again, for the same user, as l
   expect(visit()).toMatchObject({ action: 'Approve' })
   const corrected = {
     ...{ action: 'Ignore', action_before_skipping: 'Reject' },
-    correction: { hours_breaktime: 1, expenses: [{ value: 7 }] },
+    correction: { hours_breaktime: 1, expenses: [{ value: 7 }, { value: null }] },
   }
   expect(visit()).toMatchObject(corrected)
   expect(visit({ correct: false })).toMatchObject(corrected)

@@ -37,10 +37,10 @@ export function useUnsentCorrections(
         ...mapKeys(fields, (_, key) => `correction.${key}`),
         ...Object.fromEntries(
           // others may be declarable by now
-          correction.expenses.map(({ cost_component_id: expense, value }, place) => [
-            `correction.expenses.${place}.value`,
-            expenses.find(({ cost_component_id }) => cost_component_id === expense)?.value ?? value,
-          ]),
+          correction.expenses.map((declared, place) => {
+            const own = expenses.find((one) => one.cost_component_id === declared.cost_component_id)
+            return [`correction.expenses.${place}.value`, (own ?? declared).value]
+          }),
         ),
       }
       form.register(
