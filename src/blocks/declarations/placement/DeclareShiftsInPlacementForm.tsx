@@ -1,25 +1,16 @@
-import { useMemo, useRef, useState } from 'react'
-import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { useMemo, useRef } from 'react'
+import type { ServerActionOptions } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
-import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
-import { useOnOpen } from '@/core/util/useOnOpen'
-import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
 import { joinCostComponents } from '@/domain/declarations/expenses'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Placement } from '@/domain/records/shifts'
-import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
-import { useWatchFields } from '@/ui/forms/engine/formValues'
-import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { FormPanel } from '@/ui/forms/FormPanel'
-import { tellRefusedRow } from '@/ui/forms/recordRows'
-import { useFollowFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { useWayBack } from '@/ui/overlays/pageLeave'
@@ -27,11 +18,10 @@ import { Box } from '@/ui/primitives/layout/Box'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
-import { useExpensePlaces } from '../useExpensePlaces'
 import { PlacementDeclarationConfirmStep } from './PlacementDeclarationConfirmStep'
 import { PlacementDeclarationDatesStep } from './PlacementDeclarationDatesStep'
 import { PlacementDeclarationTimesStep } from './PlacementDeclarationTimesStep'
-import { usePlacementDraft } from './usePlacementDraft'
+import { type DeclarationStep, useDayProblems, usePlacementDeclaration } from './usePlacementDeclaration'
 import { usePlacementLocations } from './usePlacementLocations'
 
 interface DeclareShiftsInPlacementFormProps
@@ -60,63 +50,12 @@ function useKnownExpenses(placement: Placement): Placement {
   }, [placement, costComponents])
 }
 
-type Step = 1 | 2 | 3
-
 function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacementFormProps) {
   const { t, word } = useI18n(texts)
-  const [chosenStep, setStep] = useState<Step>(1)
-  const declareShifts = useServerAction({
-    action: 'declare_shifts_in_placement',
-    redirectTo,
-    prepareData: ({ shifts, ...request }: DeclareShiftsInPlacementRequest) => ({
-      ...request,
-      shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
-    }),
-  })
-  const draft = usePlacementDraft(placement)
   const { formatDate } = useLocale()
-  async function declare(request: DeclareShiftsInPlacementRequest) {
-    try {
-      await declareShifts(request)
-    } catch (error) {
-      const nameDay = (place: number) =>
-        formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
-      // the rows that say so themselves are out of sight
-      for (const place of request.shifts.keys()) form.nameRow(`shifts.${place}`, nameDay(place))
-      throw tellRefusedRow(error, 'shifts', nameDay)
-    }
-    draft.save([])
-  }
-  const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
-  const form = useForm<DeclareShiftsInPlacementRequest>({
-    initialData,
-    onSubmit: (request) => (chosenStep === 3 ? declare(request) : setStep(chosenStep === 1 ? 2 : 3)),
-    // the other steps send nothing
-    ...(chosenStep < 3 && { confirmRepeat: undefined }),
-  })
-  useFieldArray({ name: 'shifts' }, form)
-  useOnOpen(() => {
-    if (draft.days.length) form.arrangeItems('shifts', () => draft.days.map((value) => ({ value })))
-  })
-  useFollowFormData(form, ({ shifts }: Partial<DeclareShiftsInPlacementRequest>) => {
-    // a form that goes away takes its list out first
-    if (shifts) draft.save(shifts)
-  })
-  const dates = useWatchFields<ApiDate>('shifts.*.date', form)
-  useExpensePlaces(
-    form,
-    useMemo(
-      () =>
-        Object.fromEntries(
-          dates.map((date, row) => [
-            `shifts.${row}.expenses`,
-            buildPlacementDay(date, placement).expenses ?? [],
-          ]),
-        ),
-      [dates, placement],
-    ),
-  )
-  const step = dates.length ? chosenStep : 1
+  const { form, dates, step, setStep } = usePlacementDeclaration(placement, redirectTo)
+  const locations = usePlacementLocations(placement)
+  const { lacksLocation, unworkedDate } = useDayProblems(form, locations)
   useWayBack(step > 1 ? () => setStep(step === 3 ? 2 : 1) : undefined)
   const stepContent = useRef<HTMLDivElement>(null)
   useChange(step, () => {
@@ -125,21 +64,9 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     stepContent.current?.scrollIntoView({ block: 'start' })
   })
 
-  const locations = usePlacementLocations(placement)
-  const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
-  // the placement may have lost one that was chosen
-  const isLost = (id: RecordId | null) => id && !locations.some((location) => location.id === id)
-  const lacksLocation =
-    (locations.length > 1 && locationIds.filter(Boolean).length < dates.length) || locationIds.some(isLost)
   // it says itself which one it is for, unless there is a choice
   const onlyLocationId =
     locations.length === 1 && placement.location_ids?.length !== 1 ? locations[0]?.id : undefined
-
-  // tonight's shift is easily taken for last night's
-  const now = useThisMinute()
-  const endTimes = useWatchFields<ApiDateTime | null>('shifts.*.ends_at', form)
-  const unworkedDate = dates[endTimes.findIndex((end) => end && end > now)]
-
   const setDates = (picked: Date[]) =>
     form.arrangeItems('shifts', () =>
       arrangeByDates(
@@ -159,23 +86,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
       disabled: Boolean(unworkedDate),
     },
   }
-  const stepTitles = { 1: t('steps.dates'), 2: t('steps.times'), 3: t('steps.confirm') }
-  const steps = (
-    <Box margin={[0, 2, 2]} data-wide>
-      <StepIndicatorPanel
-        currentStep={step}
-        steps={[
-          { label: stepTitles[1], icon: 'calendar-days', onClick: () => setStep(1) },
-          {
-            label: stepTitles[2],
-            icon: 'clock',
-            onClick: step === 3 ? () => setStep(2) : undefined,
-          },
-          { label: stepTitles[3], icon: 'check-circle' },
-        ]}
-      />
-    </Box>
-  )
+  const steps = <Steps step={step} onChoose={setStep} />
   // on a turned phone it would leave no room for the days
   const stepsScroll = useIsLowWindow(500)
   return (
@@ -191,7 +102,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         vertical
         gap={2}
         role="group"
-        aria-label={stepTitles[step]}
+        aria-label={t(stepTitles[step])}
         tabIndex={-1}
         style={{ outline: 'none' }}
       >
@@ -212,5 +123,32 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         {step === 3 && <PlacementDeclarationConfirmStep />}
       </Flex>
     </FormPanel>
+  )
+}
+
+const stepTitles = { 1: 'steps.dates', 2: 'steps.times', 3: 'steps.confirm' } as const
+
+interface StepsProps {
+  step: DeclarationStep
+  onChoose: (step: DeclarationStep) => void
+}
+
+function Steps({ step, onChoose }: StepsProps) {
+  const t = useBundleTranslator(texts)
+  return (
+    <Box margin={[0, 2, 2]} data-wide>
+      <StepIndicatorPanel
+        currentStep={step}
+        steps={[
+          { label: t(stepTitles[1]), icon: 'calendar-days', onClick: () => onChoose(1) },
+          {
+            label: t(stepTitles[2]),
+            icon: 'clock',
+            onClick: step === 3 ? () => onChoose(2) : undefined,
+          },
+          { label: t(stepTitles[3]), icon: 'check-circle' },
+        ]}
+      />
+    </Box>
   )
 }

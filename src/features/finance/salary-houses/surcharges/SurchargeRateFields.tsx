@@ -120,7 +120,7 @@ function AmountField({ prefix, isOverOther }: ValueFieldProps) {
   const amount = useFormData<number | null | undefined>(name)
   const info = compact([
     t(isOverOther ? 'amount.over-other' : 'amount.meaning'),
-    amount && writeExample(exampleRate + amount),
+    !!amount && writeExample(exampleRate + amount),
   ])
   return (
     <FormField name={name} label={t('fields.amount')} info={info.join(' ')}>
@@ -139,7 +139,7 @@ function PercentageField({ prefix, isOverOther }: ValueFieldProps) {
   const info = compact([
     isTooLow && t('percentage.less'),
     t(isOverOther ? 'percentage.over-other' : 'percentage.meaning'),
-    percentage && writeExample((exampleRate * percentage) / 100),
+    !!percentage && writeExample((exampleRate * percentage) / 100),
   ])
   return (
     <FormField

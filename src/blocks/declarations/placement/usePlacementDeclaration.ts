@@ -1,0 +1,106 @@
+import { useMemo, useState } from 'react'
+import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { dateFormats } from '@/core/dates/format'
+import { useThisMinute } from '@/core/dates/useToday'
+import { useLocale } from '@/core/i18n/locale'
+import { useOnOpen } from '@/core/util/useOnOpen'
+import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
+import { buildPlacementDay } from '@/domain/declarations/placementDays'
+import type { Location } from '@/domain/records/people'
+import type { Placement } from '@/domain/records/shifts'
+import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
+import type { FormApi } from '@/ui/forms/engine/form'
+import { useWatchFields } from '@/ui/forms/engine/formValues'
+import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { tellRefusedRow } from '@/ui/forms/recordRows'
+import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useExpensePlaces } from '../useExpensePlaces'
+import { usePlacementDraft } from './usePlacementDraft'
+
+export type DeclarationStep = 1 | 2 | 3
+
+type PlacementForm = FormApi<DeclareShiftsInPlacementRequest>
+
+function useDeclareDays(redirectTo: ServerActionOptions<'declare_shifts_in_placement'>['redirectTo']) {
+  const { formatDate } = useLocale()
+  const declareShifts = useServerAction({
+    action: 'declare_shifts_in_placement',
+    redirectTo,
+    prepareData: ({ shifts, ...request }: DeclareShiftsInPlacementRequest) => ({
+      ...request,
+      shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
+    }),
+  })
+  return async (request: DeclareShiftsInPlacementRequest, { nameRow }: PlacementForm) => {
+    try {
+      await declareShifts(request)
+    } catch (error) {
+      const nameDay = (place: number) =>
+        formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
+      // the rows that say so themselves are out of sight
+      for (const place of request.shifts.keys()) nameRow(`shifts.${place}`, nameDay(place))
+      throw tellRefusedRow(error, 'shifts', nameDay)
+    }
+  }
+}
+
+/** The form of the days that someone worked in a placement, and the step in which it is filled in. */
+export function usePlacementDeclaration(
+  placement: Placement,
+  redirectTo: ServerActionOptions<'declare_shifts_in_placement'>['redirectTo'],
+) {
+  const [chosenStep, setStep] = useState<DeclarationStep>(1)
+  const declareDays = useDeclareDays(redirectTo)
+  const draft = usePlacementDraft(placement)
+  const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
+  const form: PlacementForm = useForm<DeclareShiftsInPlacementRequest>({
+    initialData,
+    async onSubmit(request) {
+      if (chosenStep < 3) return setStep(chosenStep === 1 ? 2 : 3)
+      await declareDays(request, form)
+      draft.save([])
+    },
+    // the other steps send nothing
+    ...(chosenStep < 3 && { confirmRepeat: undefined }),
+  })
+  useFieldArray({ name: 'shifts' }, form)
+  useOnOpen(() => {
+    if (draft.days.length) form.arrangeItems('shifts', () => draft.days.map((value) => ({ value })))
+  })
+  useFollowFormData(form, ({ shifts }: Partial<DeclareShiftsInPlacementRequest>) => {
+    // a form that goes away takes its list out first
+    if (shifts) draft.save(shifts)
+  })
+  const dates = useWatchFields<ApiDate>('shifts.*.date', form)
+  useExpensePlaces(
+    form,
+    useMemo(
+      () =>
+        Object.fromEntries(
+          dates.map((date, row) => [
+            `shifts.${row}.expenses`,
+            buildPlacementDay(date, placement).expenses ?? [],
+          ]),
+        ),
+      [dates, placement],
+    ),
+  )
+  return { form, dates, step: dates.length ? chosenStep : 1, setStep }
+}
+
+/** Why the days can't be declared yet: one lacks a location that the placement has, or hasn't been worked. */
+export function useDayProblems(form: PlacementForm, locations: readonly Location[]) {
+  const dates = useWatchFields<ApiDate>('shifts.*.date', form)
+  const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
+  const endTimes = useWatchFields<ApiDateTime | null>('shifts.*.ends_at', form)
+  // the placement may have lost one that was chosen
+  const isLost = (id: RecordId | null) => id && !locations.some((location) => location.id === id)
+  // tonight's shift is easily taken for last night's
+  const now = useThisMinute()
+  return {
+    lacksLocation:
+      (locations.length > 1 && locationIds.filter(Boolean).length < dates.length) || locationIds.some(isLost),
+    unworkedDate: dates[endTimes.findIndex((end) => end && end > now)],
+  }
+}
