@@ -8,6 +8,7 @@ import { MessageCategory, toMessageCategory } from '@/domain/enums/messages'
 import { Button } from '@/ui/buttons/Button'
 import { Row } from '@/ui/primitives/layout/Row'
 import { Paragraph } from '@/ui/primitives/text/Text'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 
@@ -26,11 +27,16 @@ export function PushNotificationModal({ notification, onClose }: PushNotificatio
   const isOpening = opened === notification
   const target = getNotificationTarget(notification)
 
-  async function openDetails(uri: string) {
+  // who has closed the message meanwhile stays where they are
+  const goToDetails = useOwnClose(notification, () => {
+    if (target) history.push(target)
+    onClose()
+  })
+
+  async function openDetails() {
     setOpened(notification)
     await sync()
-    history.push(uri)
-    onClose()
+    goToDetails()
   }
 
   return (
@@ -48,7 +54,7 @@ export function PushNotificationModal({ notification, onClose }: PushNotificatio
                 label={word('view-details')}
                 isLoading={isOpening}
                 disabled={isOpening}
-                onClick={() => openDetails(target)}
+                onClick={openDetails}
               />
               <Button plain label={word('close')} onClick={onClose} />
             </>

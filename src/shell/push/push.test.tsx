@@ -20,12 +20,16 @@ import { PushNotificationsProvider } from './PushNotificationsProvider'
 let log: string[]
 const note = (entry: string) => void log.push(entry)
 
+/** What a sync waits for. */
+let answer: Promise<void> | undefined
+
 /** Tells the app of an event on the phone. */
 let receive: (notification: PushNotification) => void
 let perform: (action: PushAction) => void
 
 beforeEach(() => {
   log = []
+  answer = undefined
   setTenantUrlPrefix(3)
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
     note(`${url.split('/actions/')[1]} ${body}`)
@@ -64,7 +68,10 @@ function playPhone(
 
 function drawApp(fcm_tokens: PushToken[], state: TokenState = 'Active') {
   const store = {
-    sync: async () => note('sync'),
+    async sync() {
+      note('sync')
+      await answer
+    },
     syncNow: async () => note('sync now'),
   } as unknown as SyncContextValue
   return (
@@ -138,6 +145,22 @@ test('Android shows what comes in one after the other, and opens its page when t
   await userEvent.click(screen.getByRole('button', { name: '[view-details]' }))
   expect(toHref(history.location)).toBe('/uren')
   expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('who closes a message while its page is on its way stays where they are', async () => {
+  playPhone('android')
+  const { history } = renderApp()
+  const before = toHref(history.location)
+  await waitFor(() => expect(log).toEqual(['listen']))
+  let finishSync = () => {}
+  answer = new Promise((resolve) => {
+    finishSync = resolve
+  })
+  receive({ body: 'Dienst', data: { uri: '/diensten' } })
+  await userEvent.click(screen.getByRole('button', { name: '[view-details]' }))
+  await userEvent.keyboard('{Escape}')
+  await act(async () => finishSync())
+  expect(toHref(history.location)).toBe(before)
 })
 
 test.each([

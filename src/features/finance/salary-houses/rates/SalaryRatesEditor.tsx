@@ -56,7 +56,9 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   const t = useBundleTranslator('components.salary.salary-house.rates-editor')
   const control = useFormControl<SalaryScaleRate[]>(controlProps)
   const rates = control.value ?? noRates
-  const [isSynced, setIsSynced] = useState(() => areStepsSynced(scales, control.value))
+  const [wantsSync, setWantsSync] = useState(() => areStepsSynced(scales, control.value))
+  // a colleague may have set a wage apart meanwhile
+  const isSynced = useMemo(() => wantsSync && !replacesRates({ scales, rates }), [wantsSync, scales, rates])
   const columns = useMemo(() => listShownScales(scales), [scales])
   const rows = useMemo(() => listRateRows(columns).map((step) => ({ key: String(step), step })), [columns])
 
@@ -66,7 +68,7 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   async function handleSync(next: boolean) {
     const table = { scales, rates }
     if (next && replacesRates(table) && !(await feedback?.showConfirmDialog(t('confirm-sync-steps')))) return
-    setIsSynced(next)
+    setWantsSync(next)
     if (next) control.onChange(syncSteps(table))
   }
 

@@ -30,19 +30,23 @@ export function MarginFormulaMediationEditor({
   const available = listMarginComponents(costComponents, sourceRate)
   const entries = completeEntries(value, available)
 
-  // of all of them: those that come with the other source rate have their places too
-  const [firstOrder, setOrder] = useState(() =>
-    orderByFormula(
-      listMarginComponents(costComponents, 'WorkerRate'),
-      completeEntries(value, listMarginComponents(costComponents, 'WorkerRate')),
-    ),
-  )
+  /** Of all of them: those that come with the other source rate have their places too. */
+  function readOrder() {
+    const all = listMarginComponents(costComponents, 'WorkerRate')
+    return orderByFormula(all, completeEntries(value, all))
+  }
+
+  const [firstOrder, setOrder] = useState(readOrder)
   const added = available.filter(({ id }) => !firstOrder.includes(id))
-  const order = [...firstOrder, ...added.map(({ id }) => id)]
+  const lastOrder = [...firstOrder, ...added.map(({ id }) => id)]
+  // a colleague may have arranged the steps in another way meanwhile
+  const order = isEqual(arrangeEntries(entries, lastOrder), entries) ? lastOrder : readOrder()
   const shown = compact(order.map((id) => available.find((component) => component.id === id)))
 
   function handleChange({ id }: CostComponent, entry: ClientRateComponent | null) {
     const others = entries.filter(({ cost_component_id }) => cost_component_id !== id)
+    // a step that goes has its place when it comes back
+    setOrder(order)
     onChange(arrangeEntries(compact([...others, entry]), order))
   }
 

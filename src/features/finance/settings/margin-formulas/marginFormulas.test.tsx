@@ -113,6 +113,16 @@ test('moving a card moves its step; a card without one changes nothing', async (
   expect(stored).toEqual(components.toReversed())
 })
 
+test('what a colleague has arranged in another way meanwhile stays so', async () => {
+  const [base, costs, margin] = [{ cost_component_id: 1 }, { cost_component_id: 4 }, { cost_component_id: 5 }]
+  const { rerender } = show({ components: [base, costs, margin] })
+  rerender(<Editor components={[base, margin, costs]} />)
+  expect(listCards()).toEqual(['Basis', 'Marge', 'Lasten', 'Toeslag'])
+  await press('Marge')
+  await press('Marge')
+  expect(stored).toEqual([base, margin, costs])
+})
+
 test('a rate of the client has its surcharges in it', async () => {
   show({
     sourceRate: 'ClientRate',
