@@ -1,6 +1,7 @@
 import { uniq } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { isSameWork } from '@/domain/shifts/rules'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import type { ClientRequest } from './model/clientRequest'
@@ -18,11 +19,15 @@ export function BookedNotice({ request: { shifts, location, role }, deed }: Book
   const booked = useSyncResource('shifts').filter(
     (shift) =>
       shift.status === 'Booked' &&
-      shift.reason_for_copy === 'MultipleWorkersRequired' &&
       shift.location_id === location.id &&
       shift.role_id === role.id &&
       (shift.job_id ?? null) === jobId &&
-      shifts.some(({ date }) => date === shift.date),
+      // who took the last place has the shift itself; the others have copies of it
+      shifts.some((open) =>
+        shift.reason_for_copy === 'MultipleWorkersRequired'
+          ? open.date === shift.date
+          : isSameWork(open, shift),
+      ),
   )
   const count = uniq(booked.map(({ worker_id }) => worker_id)).length
   if (!count) return null

@@ -90,9 +90,9 @@ const newRequestTime = 300_000
 
 function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
   const { t } = useI18n(`${namespace}.thank-you-for-your-request`)
-  const createdTimes = compact(shifts.map(({ created_at }) => created_at)).map((at) =>
-    parseDate(at).getTime(),
-  )
+  // nobody asked anew for the place of someone who cancelled
+  const asked = shifts.filter(({ reason_for_copy }) => reason_for_copy !== 'OriginalShiftWasCancelled')
+  const createdTimes = compact(asked.map(({ created_at }) => created_at)).map((at) => parseDate(at).getTime())
   if (Date.now() - Math.max(...createdTimes) >= newRequestTime) return null
   const variant = flowPreset.clientCanBook ? 'client-can-book' : 'default'
   return <Callout icon="info-circle" title={t('title')} message={t(`message.${variant}`)} />

@@ -3,6 +3,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { fireEvent, screen } from '@testing-library/react'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { toApiDateTime } from '@/core/dates/parse'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -16,8 +17,10 @@ import type { Optation, Worker } from '@/domain/records/people'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
+import { ClientRequestDetails } from './ClientRequestDetails'
 import { ShiftWorkerChoice } from './choice/ShiftWorkerChoice'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
+import { ClientRequestProvider } from './model/ClientRequestProvider'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
 import { ClientRequestContext, type ClientRequestContextValue } from './model/context'
 import { OptatedWorkerItem } from './OptatedWorkerItem'
@@ -84,13 +87,49 @@ test('whoever comes from a shift to call it off finds that one chosen', () => {
   expect(screen.getByRole('button', { name: /Diensten annuleren/ }).textContent).toContain('(1)')
 })
 
-test('whoever calls off what is left of a shift reads that someone comes all the same', () => {
-  const shift = buildShift({ id: 1, status: 'Open' })
-  const { location_id, role_id } = shift
-  const copy = { ...shift, id: 2, status: 'Booked', worker_id: 5, reason_for_copy: 'MultipleWorkersRequired' }
-  const request = { title: 'Kok', shifts: [shift], location: { id: location_id }, role: { id: role_id } }
-  show(<CancelRequestShiftsForm request={request as unknown as ClientRequest} />, { shifts: [shift, copy] })
-  expect(screen.getByText(/al geboekt en komt gewoon werken/)).toBeTruthy()
+test.each([
+  ['a copy of the shift, whose last place is open', { reason_for_copy: 'MultipleWorkersRequired' }],
+  ['the shift itself, of which another place came free', {}],
+])(
+  'whoever calls off what is left of a day reads that someone comes all the same, who has %s',
+  (_, fields) => {
+    const shift = buildShift({ id: 1, status: 'Open' })
+    const { location_id, role_id } = shift
+    const booked = { ...shift, id: 2, status: 'Booked', worker_id: 5, ...fields }
+    const otherTimes = {
+      ...booked,
+      id: 3,
+      worker_id: 6,
+      starts_at: '2026-03-06 08:00:00',
+      reason_for_copy: null,
+    }
+    const request = { title: 'Kok', shifts: [shift], location: { id: location_id }, role: { id: role_id } }
+    show(<CancelRequestShiftsForm request={request as unknown as ClientRequest} />, {
+      shifts: [shift, booked, otherTimes],
+    })
+    expect(screen.getByText(/al geboekt en komt gewoon werken/)).toBeTruthy()
+  },
+)
+
+test.each([
+  ['asks for someone is thanked', null, 1],
+  ["gets another's place open again is not", 'OriginalShiftWasCancelled', 0],
+] as const)('a client that %s', (_, reason_for_copy, count) => {
+  const shift = {
+    ...buildShift({ created_at: toApiDateTime(new Date()), reason_for_copy }),
+    workersWithActiveOptations: [],
+  }
+  const request = {
+    ...{ title: 'Kok', shifts: [shift], location: { id: 3 }, role: { id: 2 }, flowPreset: {} },
+    ...{ optatedWorkers: [], activeOptatedWorkers: [], clientUri: { show: '/' } },
+  } as unknown as ClientRequest
+  show(
+    <ClientRequestProvider request={request}>
+      <ClientRequestDetails />
+    </ClientRequestProvider>,
+    { clients: [{ id: 2 }], clientContacts: [contact] },
+  )
+  expect(screen.queryAllByText('Bedankt voor je aanvraag')).toHaveLength(count)
 })
 
 const [ali, bea] = [worker, { ...worker, id: 900 }].map((each, index) => ({
