@@ -42,6 +42,7 @@ test.each([
   ['an additional rate', { on_call_additional_rate_key: 'standby' }, 10],
   ['a part of one', { on_call_additional_rate_key: 'standby', on_call_percentage: 50 }, 5],
   ['a part of the base and an amount', { on_call_percentage: 20, on_call_amount: 1 }, 4],
+  ['a part that ends on half a cent', { on_call_percentage: 33.5 }, 5.03],
   ['an unknown rate', { on_call_additional_rate_key: 'other', on_call_percentage: 50 }, 7.5],
 ])('the on-call rate of %s is the one that is paid', (_, amounts, expected) => {
   const surcharge = buildSurcharge({ key: 'standby', is_global: true, ...amounts })

@@ -1,5 +1,5 @@
 import { WorkerRateCalculationError } from '@/core/errors/coded'
-import { addRates, roundRate, sumRates } from '@/domain/rates/money'
+import { addRates, roundRate, roundToCents, sumRates } from '@/domain/rates/money'
 import type {
   AppliedSurcharge,
   EffectiveRate,
@@ -35,6 +35,12 @@ interface WorkerPay {
 interface PricedVariant {
   rate: Rate
   components: RateComponent[]
+}
+
+/** In whole cents, as it is declared and paid: half a cent of the rate that it leads to counts up. */
+function roundSurcharge({ withoutVat, withVat }: Rate, baseRate: Rate): Rate {
+  const rate = roundToCents(baseRate.withoutVat + withoutVat)
+  return roundRate({ withoutVat: rate - baseRate.withoutVat, withVat })
 }
 
 /** Each surcharge counts over the rate that those before it have led to. */
@@ -95,8 +101,10 @@ export function calculateWorkerEffectiveRates({
     components,
     priceSurcharge: (title, surcharge, baseRate) => ({
       component: surchargeComponent,
-      // in whole cents, as it is declared and paid
-      rate: roundRate(calculateSurchargeAmount({ surcharge, vatRate, additionalRates, baseRate })),
+      rate: roundSurcharge(
+        calculateSurchargeAmount({ surcharge, vatRate, additionalRates, baseRate }),
+        baseRate,
+      ),
       vatRate,
       description: title,
     }),
