@@ -115,6 +115,11 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.getByRole('button', { name: `Betaalbatch van ${transfer} maken` }).click()
   await page.getByText('De betaalbatch is klaar').waitFor()
   await page.getByText(transfer, { exact: true }).waitFor()
+
+  // the bank's file still pays it
+  database.update('workerInvoices', database.all('workerInvoices').at(-1)!.id, { paid_at: null })
+  await page.reload()
+  await page.getByText('Niet alles hieronder staat nog op betaald').waitFor()
 })
 
 test('a batch follows what colleagues do, and survives a lost connection', async () => {

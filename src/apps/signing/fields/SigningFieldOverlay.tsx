@@ -107,7 +107,11 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
             size="small"
             icon="trash"
             title={word('clear')}
-            onClick={() => void unsetFieldValue(field).catch(showError)}
+            onClick={() => {
+              // this button goes with the value
+              button.current?.focus({ preventScroll: true })
+              void unsetFieldValue(field).catch(showError)
+            }}
           />
         </Toolbar>
       )}

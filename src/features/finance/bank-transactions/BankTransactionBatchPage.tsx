@@ -46,12 +46,22 @@ export function BankTransactionBatchPage({
       {/* a statement comes from the bank */}
       {type === 'SepaBatch' && (
         <DashboardGridItem size="fullWidth" basic unpadded>
-          <Callout
-            variant="success"
-            icon="check-circle"
-            title={t('created.title')}
-            message={t('created.text')}
-          />
+          {/* what was marked as unpaid since is still in the file */}
+          {worker_invoices.some(({ paid_at }) => !paid_at) ? (
+            <Callout
+              variant="warning"
+              icon="exclamation-triangle"
+              title={t('unpaid.title')}
+              message={t('unpaid.text')}
+            />
+          ) : (
+            <Callout
+              variant="success"
+              icon="check-circle"
+              title={t('created.title')}
+              message={t('created.text')}
+            />
+          )}
         </DashboardGridItem>
       )}
       <DashboardGridItem unpadded>

@@ -41,9 +41,12 @@ const initialData: InvoiceBatchRequest = { shift_ids: [], fee_ids: [], payable_b
 /** Makes invoices of declared work and fees: everything that can be, unless the user takes it out. */
 export function CreateInvoiceBatchForm() {
   const { t } = useI18n(texts)
+  const work = useInvoiceableWork()
   const createBatch = useServerAction({
     action: 'create_invoice_batch',
     toastMessage: t('created'),
+    // a fee that a colleague has deleted or invoiced meanwhile
+    onOutdated: work.refetch,
     redirectTo: ({ raw }) => staffRoutes.administration.invoices.batches.show(raw.data.id),
   })
   const form = useForm<InvoiceBatchRequest>({ initialData, onSubmit: createBatch })
@@ -56,16 +59,15 @@ export function CreateInvoiceBatchForm() {
         </FormFooter>
       }
     >
-      <InvoiceBatchFields />
+      <InvoiceBatchFields work={work} />
     </FormPanel>
   )
 }
 
-function InvoiceBatchFields() {
+function InvoiceBatchFields({ work }: { work: ReturnType<typeof useInvoiceableWork> }) {
   const { t, attr } = useI18n(texts)
   const translateEnum = useTranslateEnum()
   const methods = useSyncResource('invoiceMethods')
-  const work = useInvoiceableWork()
   const [methodId, setMethodId] = useState(methods.length === 1 ? methods[0]?.id : undefined)
   const method = methods.find(({ id }) => id === methodId)
   const setProposal = useFormFieldSetters(['shift_ids', 'fee_ids'])

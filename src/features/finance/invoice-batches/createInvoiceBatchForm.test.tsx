@@ -27,7 +27,9 @@ beforeEach(() => {
   openFees = [{ type: 'fees', id: '3', attributes: fee }]
   setTenantUrlPrefix(1)
   vi.stubGlobal('fetch', async (url: string) =>
-    Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] }),
+    url.includes('create_invoice_batch')
+      ? Response.json({ message: 'Dit bestaat niet (meer).' }, { status: 404 })
+      : Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] }),
   )
 })
 
@@ -74,4 +76,12 @@ test('what is typed in the window of a fee stays when a colleague invoices the l
   await act(() => cache.invalidateQueries())
   await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
   expect(screen.getByLabelText<HTMLInputElement>('Titel').value).toBe('Passen')
+})
+
+test('a fee that a colleague has deleted goes once it is refused', async () => {
+  await openForm()
+  openFees = []
+  fireEvent.click(submit()!)
+  await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
+  expect(submit()?.disabled).toBe(true)
 })
