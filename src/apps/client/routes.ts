@@ -12,6 +12,7 @@ import {
   useHasLocationRole,
 } from '@/domain/shifts/permissions'
 import { shiftViewerRoles } from '@/domain/shifts/rules'
+import { isValidOnDay } from '@/domain/validity'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
 import { fetchListedBookings, fetchRecord, idListParameter, idParameter } from '../routeParameters'
@@ -211,11 +212,6 @@ function findHomePath({ isViewer, isFinancialContact, isApprover }: ClientAppFac
   return isApprover ? declarations.index : noRolePath
 }
 
-const isValidOn =
-  (date: string) =>
-  ({ valid_from, valid_through }: Placement): boolean =>
-    valid_from <= date && (!valid_through || valid_through >= date)
-
 /** Every page that the client portal has for a contact, in the order of its menu. */
 export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
   const { isViewer, isFinancialContact, isApprover, canSeeContracts } = facts
@@ -228,7 +224,7 @@ export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
     ...when(!isViewer, { ...bookingConfirmationRoute, screen: 'requests.booking-confirmation' }),
     ...when(
       facts.placements.length > 0,
-      buildPlacementsRoute(facts.placements.filter(isValidOn(facts.today))),
+      buildPlacementsRoute(facts.placements.filter((placement) => isValidOnDay(placement, facts.today))),
     ),
     ...when(isApprover, declarationsRoute),
     ...when(isViewer, workersRoute),

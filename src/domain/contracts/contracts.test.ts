@@ -242,6 +242,15 @@ test.each<[settings: Partial<ContractTypeSettings>, shifts: Shift[], periods: (s
       ['2026-03-11', null],
     ],
   ],
+  // its days can come with a time, which a contract may not have
+  [
+    {
+      default_valid_from_date_type: 'PlacementValidFromDate',
+      default_valid_through_date_type: 'PlacementValidThroughDate',
+    },
+    placed('2026-03-01 00:00:00', '2026-03-31 00:00:00'),
+    [['2026-03-01', '2026-03-31']],
+  ],
   // the placement was over before the first shift
   [
     { default_valid_through_date_type: 'PlacementValidThroughDate' },

@@ -4,7 +4,7 @@ import type { ResourceLists } from '@/domain/rates/types'
 import type { ContractType } from '@/domain/records/contracts'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { ApiDate, CustomAttributes, RecordId } from '@/domain/records/values'
-import { isValidOnDay } from '@/domain/validity'
+import { dayOf, isValidOnDay } from '@/domain/validity'
 import { firstDate, lastDate } from './coverage'
 import { parseDuration } from './duration'
 import type { MissingContract } from './missing'
@@ -41,6 +41,9 @@ const findPlacement = (
 ): Pick<Placement, 'valid_from' | 'valid_through'> | undefined =>
   shift?.placement ?? placements.find(({ id }) => id === shift?.placement_id)
 
+/** A placement's days can come with a time, a contract's never have one. */
+const readDay = (date: string | null | undefined): ApiDate | null => (date ? dayOf(date) : null)
+
 /** The first day that a contract for the shifts usually has. */
 function defaultContractValidFrom(
   { settings }: TypeWithSettings,
@@ -51,7 +54,7 @@ function defaultContractValidFrom(
     case 'FirstShift':
       return firstDate(shifts) || null
     case 'PlacementValidFromDate':
-      return findPlacement(shifts, resources)?.valid_from ?? null
+      return readDay(findPlacement(shifts, resources)?.valid_from)
     case 'Today': {
       const [first, today] = [firstDate(shifts), toApiDate(new Date())]
       return first && first < today ? first : today
@@ -83,7 +86,7 @@ function defaultContractValidThrough(
     case 'LastShift':
       return lastDate(shifts) || null
     case 'PlacementValidThroughDate':
-      return findPlacement(shifts, resources)?.valid_through ?? null
+      return readDay(findPlacement(shifts, resources)?.valid_through)
     case 'DefaultDuration': {
       const duration = settings.default_contract_duration
       return validFrom && duration ? addDuration(validFrom, duration) : null

@@ -7,6 +7,7 @@ test.each([
   // over the start of summer time
   ['2025-05-10', '2026-12-31', '2026-03-11', '2026-05-10'],
   ['2025-05-10', '2026-05-03', '2026-03-11', '2026-05-03'],
+  ['2026-04-20 00:00:00', '2026-05-03 00:00:00', '2026-04-20', '2026-05-03'],
 ])('in a placement from %s through %s one declares %s through %s', (valid_from, valid_through, ...period) => {
   expect(getDeclarablePeriod({ valid_from, valid_through }, '2026-05-10')).toEqual(period)
 })

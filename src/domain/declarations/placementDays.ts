@@ -3,6 +3,7 @@ import type { PlacementDay } from '@/domain/actions/declarations'
 import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
+import { dayOf } from '@/domain/validity'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
 import { isExpenseValidOn, orderDeclarableExpenses } from './expenses'
 
@@ -15,8 +16,8 @@ export function getDeclarablePeriod(
 ): [first: ApiDate, last: ApiDate] {
   const earliest = daysFrom(today, -daysToDeclare)
   return [
-    valid_from > earliest ? valid_from : earliest,
-    valid_through && valid_through < today ? valid_through : today,
+    valid_from > earliest ? dayOf(valid_from) : earliest,
+    valid_through && valid_through < today ? dayOf(valid_through) : today,
   ]
 }
 

@@ -126,7 +126,7 @@ function usePhoneEventItems(date: ApiDate): Card[] {
         : {
             key: 'times',
             icon: 'clock',
-            label: `${formatTime(event.startsAt)} - ${formatTime(event.endsAt)}`,
+            label: `${formatTime(event.startsAt, date)} - ${formatTime(event.endsAt, date)}`,
           },
       event.location && { key: 'location', icon: 'map-marker-alt', label: event.location },
       !event.isDefaultCalendar &&

@@ -1,6 +1,6 @@
 import { maxBy, minBy } from 'es-toolkit/array'
 import { sumBy } from 'es-toolkit/math'
-import { parseDate } from '@/core/dates/parse'
+import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { Relationship } from '@/domain/records/people'
 import { HumanRelationshipStatus, type HumanStatuses } from '@/domain/relationships/relationships'
 
@@ -14,7 +14,9 @@ type Work = Pick<
 export function summarizeRelationships<Model extends Work>(relationships: readonly Model[]) {
   const timeOf = (date: string | null | undefined) => (date ? parseDate(date).getTime() : Number.NaN)
   const worked = relationships.filter((one) => one.last_worked_shift_date)
-  const booked = relationships.filter((one) => one.next_booked_shift_date)
+  const today = toApiDate('Today')
+  // a shift that is over may stay the next one until it is declared
+  const booked = relationships.filter((one) => (one.next_booked_shift_date ?? '') >= today)
   const hasStarted = relationships.some(({ status }) => status !== 'Introduced')
   return {
     hasStarted,

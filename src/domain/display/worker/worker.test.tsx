@@ -66,6 +66,11 @@ test.each<[relationships: Relationship[], figures: string]>([
     [{ ...worked, next_booked_shift_date: '2026-04-01' }],
     '<history>3 diensten gewerkt bij Centrum<handshake>Werkt weer over 27 dagen',
   ],
+  // nobody has declared the shift of last Friday yet
+  [
+    [{ ...worked, next_booked_shift_date: '2026-02-27' }],
+    '<history>3 diensten gewerkt bij Centrum<calendar-day>Laatste dienst ongeveer 2 maanden geleden',
+  ],
   [
     [{ ...introduced, status: 'Booked', next_booked_shift_date: '2026-04-01' }],
     '<history>0 diensten gewerkt<handshake>Eerste dienst over 27 dagen',

@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { getDefaultStore, useStore } from 'jotai'
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
+import { shell } from '@/core/device/shell'
 import type { SyncedRecords } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { worker } from '@/domain/rates/fixtures'
@@ -111,6 +112,19 @@ test('a night is taken over for the next day, and all answers are sent at once',
   // the button has gone: a screen reader goes on at the thanks
   await screen.findByText(/thank-you/)
   expect(document.activeElement?.textContent).toBe('[thank-you]')
+})
+
+test('a trip in the phone shows on each day that it lasts, with the days on which it begins and ends', async () => {
+  const event = { id: 'x', title: 'Berlijn', isAllDay: false, isDefaultCalendar: true }
+  const times = { startDate: '2027-03-19 18:00:00', endDate: '2027-03-21 20:00:00' }
+  vi.spyOn(shell, 'getCalendarEvents').mockResolvedValue([{ ...event, ...times }])
+  openWizard()
+  expect(await screen.findByText('18:00 (-1d)-20:00 (+1d)')).toBeTruthy()
+  choose('no')
+  press('continue')
+  expect(screen.getByText('18:00 (-2d)-20:00')).toBeTruthy()
+  press('use-yesterdays-response')
+  expect(screen.queryByText('Berlijn')).toBeNull()
 })
 
 test('once the answers are sent, one step back leads past all dates', async () => {
