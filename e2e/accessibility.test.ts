@@ -260,6 +260,26 @@ test('who deletes a condition of a filter by key goes on at what comes after it'
   await expect.poll(() => page.locator(':focus').getAttribute('aria-label')).toBe('Voeg een voorwaarde toe')
 })
 
+test('who hears the app on a phone is told which page opens, and comes back to the same place in a list', async () => {
+  const page = await app.openPage('/zoek-werk', { phone: true })
+  await signIn(page, 'werker')
+  const isAt = (place: Locator) => place.and(page.locator(':focus')).waitFor()
+  const work = page.getByRole('group', { name: 'Zoek werk' }).getByRole('listitem').getByRole('link')
+  const third = (await work.nth(2).getAttribute('href')) ?? ''
+  await work.nth(2).press('Enter')
+  await isAt(page.getByRole('group', { name: /^Diensten/ }))
+  await page.getByRole('button', { name: 'Terug' }).press('Enter')
+  await isAt(page.locator(`a[href="${third}"]`))
+
+  // the menu leads on from an entry to its page
+  await page.getByRole('button', { name: 'Meer', exact: true }).press('Enter')
+  const menu = page.getByRole('dialog', { name: 'Menu' })
+  await menu.getByRole('link', { name: 'Contracten', exact: true }).press('Enter')
+  await isAt(menu.getByRole('group', { name: 'Contracten' }))
+  await menu.getByRole('link', { name: 'Naar Contracten' }).press('Enter')
+  await isAt(page.getByRole('main').getByRole('group', { name: 'Contracten' }))
+})
+
 const isOnTop = (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
   const onTop = document.elementFromPoint(left + width / 2, top + height / 2)

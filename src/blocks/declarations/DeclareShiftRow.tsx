@@ -110,6 +110,8 @@ function useRowMeta({ shift, editMode }: DeclareShiftRowProps): MetaItem[] {
 
 /** The declared hours beside those of the shift, when they differ. */
 function useHours(shift: PreparedShift, times: DeclaredTimes) {
+  const t = useBundleTranslator(texts)
+  const declaredText = useBundleTranslator('components.declarations.declared-shifts')
   const shiftType = useSyncModel('shiftTypes', shift.shift_type_id)
   const planned = getShiftDurationSeconds(shift) / 3600
   const isComplete = times.starts_at && times.ends_at
@@ -122,8 +124,8 @@ function useHours(shift: PreparedShift, times: DeclaredTimes) {
       key: 'declared',
       label: formatHours(declared),
       ...(times.is_cancelled
-        ? { icon: 'trash' as const, color: 'danger' as const }
-        : { icon: 'pencil' as const, color: 'primary' as const }),
+        ? { icon: 'trash' as const, iconLabel: t('not-worked'), color: 'danger' as const }
+        : { icon: 'pencil' as const, iconLabel: declaredText('worked-hours'), color: 'primary' as const }),
     },
   ])
   return { hasChanged, labels }

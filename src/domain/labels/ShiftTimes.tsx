@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { formatHours, formatTime } from '@/core/dates/format'
 import type { DateValue } from '@/core/dates/parse'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -24,11 +25,15 @@ export const ShiftTimes = ({ shift, referenceDate, hideBreaktime }: ShiftTimesPr
     </strong>
     {!hideBreaktime && (
       <SmallText muted>
-        <IconGlyph icon={modelIcons.breaktime.icon} inline />
+        <BreaktimeIcon />
         <span>{formatHours(shift.hours_breaktime)}</span>
       </SmallText>
     )}
   </Lines>
+)
+
+const BreaktimeIcon = () => (
+  <IconGlyph icon={modelIcons.breaktime.icon} aria-label={useBundleTranslator('words')('breaktime')} inline />
 )
 
 function Time({ value, referenceDate }: { value: DateValue; referenceDate?: DateValue }) {

@@ -1,10 +1,13 @@
 import styled from '@emotion/styled'
+import { useRef } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLocation } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
-import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { useChange } from '@/core/util/useChange'
+import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { usePageTitle } from '../routes/usePageTitle'
 import { isWithinPath } from './isPathActive'
 import { MobileAvatarMenu } from './MobileAvatarMenu'
 import { MobileDrawerUserHeader } from './MobileDrawerUserHeader'
@@ -19,8 +22,14 @@ export function DrawerNavigation({ pages }: { pages: PageDefinition[] }) {
   const { pathname } = useLocation()
   const { top, left } = useSafeArea()
   const isWorker = useAuthContext()?.user?.type === 'Worker'
-  const setDrawerIsOpen = useSetDrawerIsOpen()
+  const [drawerIsOpen, setDrawerIsOpen] = useDrawerIsOpen()
   const activePage = pages.find(({ path }) => isWithinPath(path, pathname))
+  const activeTitle = usePageTitle(activePage?.key)
+  const subMenu = useRef<HTMLDivElement>(null)
+  useChange(activePage?.key, () => {
+    // the way on stands in the sub-menu, which has just come
+    if (drawerIsOpen) subMenu.current?.focus({ preventScroll: true })
+  })
 
   /** Workers can read there what any page is for; others have nothing to stay for. */
   const staysOpen = (page: PageDefinition) => isWorker || hasSubMenu(page)
@@ -39,7 +48,13 @@ export function DrawerNavigation({ pages }: { pages: PageDefinition[] }) {
             ))}
         </NavigationRail>
         {activePage && (
-          <SubMenu key={activePage.key}>
+          <SubMenu
+            ref={subMenu}
+            key={activePage.key}
+            role="group"
+            aria-label={activeTitle ?? ''}
+            tabIndex={-1}
+          >
             <SubNavigationMenu route={activePage} />
           </SubMenu>
         )}
@@ -66,4 +81,5 @@ const SubMenu = styled.div`
   min-width: 0;
   overflow: hidden auto;
   overscroll-behavior: contain;
+  outline: none;
 `

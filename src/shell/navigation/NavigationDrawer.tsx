@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { KeyLayerContext, useKeyLayer } from '@/ui/keyboard/keyLayers'
@@ -11,6 +12,8 @@ import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useWayBack } from '@/ui/overlays/pageLeave'
 import { contrastColor, ownProps, themeColor } from '@/ui/theme/styles'
 import { useHeldFocus } from '@/ui/windows/useHeldFocus'
+import { focusHeading } from '../routes/focusHeading'
+import { findPageOfBar } from '../routes/ShownPage'
 import { MainNavigation } from './MainNavigation'
 import { drawerTransition } from './measures'
 import { useDrawerSwipe } from './useDrawerSwipe'
@@ -77,18 +80,23 @@ function Drawer({ isOpen, close, children }: DrawerState & { children: ReactNode
   )
 }
 
-/** Gives the focus back to what opened the drawer. */
+/** Gives the focus back to what opened the drawer, or to the page that was chosen in it. */
 function useReturnedFocus(openDrawer: HTMLElement | null) {
+  const history = useHistory()
   useLayoutEffect(() => {
     if (!openDrawer) return
     const opener = document.activeElement
+    const { pathname } = history.location
     return () =>
       queueMicrotask(() => {
         const { activeElement } = document
         const isFree = activeElement === document.body || openDrawer.contains(activeElement)
-        if (isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+        if (!isFree) return
+        const page = history.location.pathname === pathname ? undefined : findPageOfBar()
+        if (page) focusHeading(page)
+        else if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
       })
-  }, [openDrawer])
+  }, [openDrawer, history])
 }
 
 interface Opening {

@@ -1,6 +1,8 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useHistory } from '@/core/router/context'
+import type { RouterHistory } from '@/core/router/history'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { whenLaidOut } from '@/ui/layout/whenLaidOut'
 import { focusHeading } from './focusHeading'
 import { getTrail } from './trail'
@@ -11,26 +13,63 @@ interface ShownPageProps {
   children: ReactNode
 }
 
+/** The title in the bar above the pages of a phone, which have no heading of their own. */
+export const barTitleId = 'bar-title'
+
+/** The page that the bar's title is of, and not one that is leaving. */
+export const findPageOfBar = (): HTMLElement | undefined =>
+  [...document.querySelectorAll<HTMLElement>(`[aria-labelledby="${barTitleId}"]`)].find(
+    (page) => !page.closest('[inert]'),
+  )
+
 /** Holds a page that is ready; someone who came from another page begins at its heading. */
 export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
   const history = useHistory()
   const area = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const { current } = area
-    if (current && getTrail(history).arrival) return whenLaidOut(current, () => beginAtHeading(current))
+    if (current && getTrail(history).arrival) return whenLaidOut(current, () => beginPage(current, history))
   }, [history])
+  const name = useIsTouchOrSmallScreen() && { role: 'group', 'aria-labelledby': barTitleId }
   return (
-    <Area ref={area} inert={isLeaving}>
+    <Area ref={area} inert={isLeaving} {...name}>
       {children}
     </Area>
   )
 }
 
-function beginAtHeading(area: HTMLElement) {
+function beginPage(area: HTMLElement, history: RouterHistory) {
   const focused = document.activeElement
   // a field of the page that asks for the focus keeps it, and so does what lies over the page
   if (area.contains(focused) || focused?.closest('#layers')) return
   focusHeading(area)
+  if (getTrail(history).arrival === 'pop') goOnAtLink(area, history)
+}
+
+/** How long a list gets to draw its rows, in milliseconds. */
+const patience = 1000
+
+/** Who comes back from a page goes on at the link that led there, and not at the top of the list, as soon as it is drawn. */
+function goOnAtLink(area: HTMLElement, history: RouterHistory) {
+  const start = document.activeElement
+  const observer = new MutationObserver(tryNow)
+  observer.observe(area, { childList: true, subtree: true })
+  setTimeout(() => observer.disconnect(), patience)
+  tryNow()
+
+  function tryNow() {
+    const hasMoved = document.activeElement !== start
+    const link = hasMoved ? undefined : findLinkAhead(area, history)
+    link?.focus({ preventScroll: true })
+    if (link || hasMoved) observer.disconnect()
+  }
+}
+
+function findLinkAhead(area: HTMLElement, history: RouterHistory): HTMLElement | undefined {
+  const next = history.look(1)
+  const isTaken = ({ pathname, search }: HTMLAnchorElement) =>
+    pathname === next?.pathname && search === next.search
+  return [...area.querySelectorAll('a')].find(isTaken)
 }
 
 const Area = styled.div`

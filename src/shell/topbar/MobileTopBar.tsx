@@ -20,6 +20,7 @@ import { drawerTransition } from '../navigation/measures'
 import { splitTitle, useDocumentTitle } from '../page/documentTitle'
 import { backKey, type PageAction, parentKey, usePageHeaderActions } from '../page/headerActions'
 import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
+import { barTitleId } from '../routes/ShownPage'
 import { useReturnTo } from '../routes/useReturnTo'
 import { HelpButton } from './HelpButton'
 import { QuickAddButton } from './QuickAddButton'
@@ -46,7 +47,7 @@ export function MobileTopBar() {
           <OfCurrentPage>
             <BackControl action={findAction(backKey) ?? findAction(parentKey)} />
           </OfCurrentPage>
-          <Title>{splitTitle(documentTitle).title}</Title>
+          <Title id={barTitleId}>{splitTitle(documentTitle).title}</Title>
         </BackendSettingsTrigger>
       </TitleArea>
       <OfCurrentPage>

@@ -1,14 +1,13 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useContext, useRef } from 'react'
+import { useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { Markdown } from '@/ui/primitives/text/Markdown'
 import { ActionFooter } from '../actions/ActionFooter'
 import type { Action, DialogProps } from '../actions/action'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { mediaBelow } from '../layout/breakpoints'
 import { surfaceBackground } from '../theme/styles'
 import { Modal } from '../windows/Modal'
-import { ModalLabelContext } from '../windows/modalClose'
+import { ModalMessage } from '../windows/ModalMessage'
 import { Window, type WindowProps } from '../windows/Window'
 import { WindowBanner } from '../windows/WindowBanner'
 import { WindowSection } from '../windows/WindowSection'
@@ -47,7 +46,7 @@ export function Dialog({
       <Window {...frame}>
         {message && (
           <WindowSection padding={frame.title ? undefined : 3}>
-            <Message isTitle={!frame.title}>{message}</Message>
+            <ModalMessage isTitle={!frame.title} source={message} />
           </WindowSection>
         )}
         {children}
@@ -65,16 +64,6 @@ export function Dialog({
         </Foot>
       </Window>
     </Modal>
-  )
-}
-
-/** Describes the dialog to a screen reader, or names it where there is no title. */
-function Message({ isTitle, children }: { isTitle: boolean; children: ReactNode }) {
-  const { titleId, messageId } = useContext(ModalLabelContext)
-  return (
-    <div id={isTitle ? titleId : messageId}>
-      <Markdown source={children} />
-    </div>
   )
 }
 

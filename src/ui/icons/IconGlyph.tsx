@@ -58,13 +58,14 @@ function drawGlyph(
   drawing: IconDrawing | undefined,
 ) {
   const image = markImages[icon]
-  if (image) return <MarkImage src={image} alt={title ?? ''} title={title} size={props.size} />
+  const name = title ?? props['aria-label']
+  if (image) return <MarkImage src={image} alt={name ?? ''} title={title} size={props.size} />
   return (
     <Drawing
       viewBox={drawing?.viewBox}
       data-icon={icon}
-      role={title ? 'img' : undefined}
-      aria-hidden={title ? undefined : true}
+      role={name ? 'img' : undefined}
+      aria-hidden={name ? undefined : true}
       {...props}
     >
       {title && <title>{title}</title>}

@@ -18,6 +18,8 @@ export interface MetaItem {
   key?: string | number
   label?: ReactNode
   icon?: IconName
+  /** Read aloud in place of the icon, where that tells what the label is. */
+  iconLabel?: string
   color?: ColorValue
   /** Reads a text label as markdown. */
   markdown?: boolean
@@ -53,7 +55,7 @@ export function MetaList({
           <Fact key={entry.key ?? index}>{entry}</Fact>
         ) : (
           <Fact key={entry.key ?? index}>
-            {entry.icon && <FactIcon icon={entry.icon} color={entry.color} />}
+            {entry.icon && <FactIcon icon={entry.icon} label={entry.iconLabel} color={entry.color} />}
             <Label color={useColorForText || entry.useColorForText ? entry.color : undefined}>
               <FactLabel item={entry} />
             </Label>
@@ -64,9 +66,9 @@ export function MetaList({
   )
 }
 
-const FactIcon = ({ icon, color }: { icon: IconName; color?: ColorValue }) => (
+const FactIcon = ({ icon, label, color }: { icon: IconName; label?: string; color?: ColorValue }) => (
   <Label color={color} style={{ flex: 'none' }}>
-    <IconGlyph icon={icon} />
+    <IconGlyph icon={icon} aria-label={label} />
   </Label>
 )
 

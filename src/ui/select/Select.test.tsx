@@ -61,6 +61,7 @@ test('searching and choosing by key sends no form and leaves the dialog open', a
   await userEvent.keyboard('b{Enter}')
   expect(handleChange).toHaveBeenLastCalledWith(2)
   expect(rows()).toEqual([])
+  expect(document.querySelector('[aria-live=polite]')?.textContent).toBe('Barmedewerker')
 
   await userEvent.keyboard('{ArrowDown}{ArrowDown}')
   expect(field().getAttribute('aria-activedescendant')).toBe(screen.getAllByRole('option')[0]?.id)

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type MouseEvent, type ReactNode, useId } from 'react'
+import { type MouseEvent, type ReactNode, useId, useState } from 'react'
 import { compact } from '@/core/util/lists'
 import { ClearButton } from '@/ui/inputs/text/ClearButton'
 import { Text } from '@/ui/primitives/text/Text'
@@ -25,6 +25,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
   const { selected, menu, hasSearch } = select
   const { inputAttributes, groupAttributes, value } = select.control
   const isSmall = useIsSmallSelect(props.small)
+  const [hasFocus, setHasFocus] = useState(false)
   const { ref, anchor } = useAnchor(menu.isShown)
   const [valueId, menuId] = [useId(), useId()]
   const placeholder = (!options.length && props.noOptionsPlaceholder) || props.placeholder
@@ -52,6 +53,10 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
         <ValueArea
           {...(readOnly && { role: 'group', ...groupAttributes })}
           onClick={readOnly ? undefined : handled(hasSearch ? menu.open : menu.toggle)}
+          // what was chosen stands beside the field, where nobody would hear it
+          aria-live={hasFocus ? 'polite' : undefined}
+          onFocus={() => setHasFocus(true)}
+          onBlur={() => setHasFocus(false)}
         >
           {multiple ? (
             <SelectedChips {...shownValue} onRemove={select.removeChip} />

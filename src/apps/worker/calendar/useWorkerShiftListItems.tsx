@@ -109,6 +109,7 @@ export function useShiftDescription(forDate?: ApiDate) {
         breaktime: hours_breaktime > 0 && {
           key: 'breaktime',
           ...modelIcons.breaktime,
+          iconLabel: word('breaktime'),
           label: formatHours(hours_breaktime),
         },
       } satisfies Record<string, MetaEntry>,

@@ -20,6 +20,7 @@ import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { UserQuote } from '@/ui/lists/UserQuote'
@@ -70,6 +71,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   const shown = isApplied ? edited : initial
   const isSkipped = action === 'Ignore'
   const look = looks[action]
+  const answers = { Approve: word('approve'), Reject: t('correct.title'), Ignore: word('skip') }
   const comments = getNewestDeclaration(shift)?.comments
   const meta = useDeclaredMeta(shift, shown)
   const day = formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)
@@ -100,7 +102,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   return (
     <>
       <CardListItem
-        icon={look.icon}
+        icon={<IconGlyph icon={look.icon} aria-label={answers[action]} />}
         color={look.color}
         labels={labels}
         tags={useRemarks(shift)}

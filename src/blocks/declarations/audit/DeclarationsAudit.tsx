@@ -5,6 +5,9 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory, useLocation } from '@/core/router/context'
+import { getWorkerName } from '@/core/titles/personName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { compact } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import {
@@ -99,7 +102,12 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     )
   }
   return (
-    <Screen ref={screen} tabIndex={-1} data-step={open?.key ?? ''}>
+    <Screen
+      ref={screen}
+      {...(open && { role: 'group', 'aria-label': nameGroup(open) || t('all-shifts') })}
+      tabIndex={-1}
+      data-step={open?.key ?? ''}
+    >
       {isFetching && <ProgressBar positionAbsolute />}
       {lostCorrections.length > 0 && (
         <LostCorrectionsNotice shifts={lostCorrections} onClose={() => setRefusedCorrections(noShifts)} />
@@ -133,6 +141,12 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
 }
 
 type OpenGroup = AuditShiftGroup<ApprovableShift>
+
+function nameGroup({ groupedBy, shifts: [first] }: OpenGroup): string {
+  const worker = groupedBy.startsWith('Worker') && getWorkerName(first?.worker)
+  const location = groupedBy.endsWith('Location') && getLocationTitle(first?.location)
+  return compact([worker, location]).join(', ')
+}
 
 /**
  * The group as it was when it opened, or when the round began: nothing new joins what someone is about to send.

@@ -1,6 +1,7 @@
 import { difference } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
@@ -31,7 +32,11 @@ const describeChange = (
         useColorForText: true,
         label: (
           <>
-            {now} (<Text lineThrough>{before}</Text>)
+            {now} (
+            <Text as="del" lineThrough>
+              {before}
+            </Text>
+            )
           </>
         ),
       }
@@ -54,7 +59,11 @@ function describeOnCall(now: DeclaredShiftAttributes, before: DeclaredShiftAttri
     })),
     ...difference(declaredCalls, calls).map((label, index) => ({
       key: `not-called-${index}`,
-      label: <Text lineThrough>{label}</Text>,
+      label: (
+        <Text as="del" lineThrough>
+          {label}
+        </Text>
+      ),
       ...changed,
     })),
   ]
@@ -66,6 +75,7 @@ export function useCorrectionMeta(
   isOnCall: boolean,
 ): MetaItem[] {
   const nameReason = useEnumLabel(CancellationReason)
+  const word = useBundleTranslator('words')
   const [before, now] = [base.shift_attributes, correction.shift_attributes]
   const { is_cancelled, cancellation_reason: reason } = now
   return compact([
@@ -83,17 +93,21 @@ export function useCorrectionMeta(
       formatShiftTimes(before),
       now.starts_at !== before.starts_at || now.ends_at !== before.ends_at,
     ),
-    describeChange(
-      'breaktime',
-      modelIcons.breaktime.icon,
-      formatHours(now.hours_breaktime ?? 0),
-      formatHours(before.hours_breaktime ?? 0),
-      diff.hours_breaktime !== 0,
-    ),
+    {
+      ...describeChange(
+        'breaktime',
+        modelIcons.breaktime.icon,
+        formatHours(now.hours_breaktime ?? 0),
+        formatHours(before.hours_breaktime ?? 0),
+        diff.hours_breaktime !== 0,
+      ),
+      iconLabel: word('breaktime'),
+    },
     ...(isOnCall ? describeOnCall(now, before) : []),
     ...expenses.map(({ key, base: declared, cost_component, diff: change }) => ({
       key: `expense-${key}`,
       icon: cost_component && getCostIcon(cost_component),
+      iconLabel: cost_component?.icon ? cost_component.title : undefined,
       label: (
         <ExpenseChange
           title={cost_component && !cost_component.icon ? labelled(cost_component.title, '') : ''}

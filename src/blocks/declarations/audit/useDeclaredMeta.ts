@@ -38,7 +38,12 @@ export function useDeclaredMeta(shift: ApprovableShift, shown: CorrectionValues)
   return compact([
     shiftType && { key: 'type', icon: modelIcons.shiftType.icon, label: shiftType.code },
     { key: 'times', icon: 'clock', label: `${start} - ${formatTime(shown.ends_at)}` },
-    { key: 'breaktime', icon: modelIcons.breaktime.icon, label: formatHours(shown.hours_breaktime ?? 0) },
+    {
+      key: 'breaktime',
+      icon: modelIcons.breaktime.icon,
+      iconLabel: word('breaktime'),
+      label: formatHours(shown.hours_breaktime ?? 0),
+    },
     ...onCall,
     ...listCorrectedExpenses(shown.expenses, shift).map((expense) => ({
       key: `expense-${expense.cost_component.id}`,

@@ -10,8 +10,8 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { TextArea } from '@/ui/inputs/text/TextArea'
-import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Modal, type ModalProps } from '@/ui/windows/Modal'
+import { ModalMessage } from '@/ui/windows/ModalMessage'
 import { Window } from '@/ui/windows/Window'
 
 export interface DeclarationCommentsDialogProps extends Omit<ModalProps, 'children'> {
@@ -50,7 +50,7 @@ export function DeclarationCommentsDialog(props: DeclarationCommentsDialogProps)
       <Window size="md" title={t('title', { count: names.length })} icon="comments">
         <Form form={form} hideDebugSection>
           <FormSection transparent>
-            {message && <Markdown source={message} />}
+            {message && <ModalMessage source={message} />}
             <FormField name="comments" autoFocus>
               <TextArea />
             </FormField>

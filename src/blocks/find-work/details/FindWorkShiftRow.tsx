@@ -75,6 +75,7 @@ function useFacts(shift: FindWorkShift): MetaEntry[] {
     hours_breaktime > 0 && {
       key: 'breaktime',
       icon: modelIcons.breaktime.icon,
+      iconLabel: word('breaktime'),
       label: formatHours(hours_breaktime),
     },
     cancelReason && {

@@ -44,6 +44,7 @@ export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...
           {
             key: 'breaktime',
             icon: modelIcons.breaktime.icon,
+            iconLabel: word('breaktime'),
             label: <HoursCell value={shift.hours_breaktime} />,
           },
           showPlaces &&

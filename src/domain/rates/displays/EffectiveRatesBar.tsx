@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { formatTime } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { EffectiveRate } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
@@ -34,6 +35,7 @@ export function EffectiveRatesBar({ rate: { effectiveRates }, shift }: Effective
   const { ref, size } = useElementSize()
   const isNarrow = !size || size.width < narrowBar
   const shiftLength = parseDate(shift.ends_at).getTime() - parseDate(shift.starts_at).getTime()
+  const onCallLabel = useEnumLabel(OnCallShiftType)
   const onCallIcon = shift.on_call_shift_type && OnCallShiftType.enum[shift.on_call_shift_type].icon
   return (
     <Bar ref={ref}>
@@ -52,7 +54,12 @@ export function EffectiveRatesBar({ rate: { effectiveRates }, shift }: Effective
               <strong>{formatCurrency((onCall?.called ?? rate).withoutVat)}</strong>
               {onCallIcon && onCall && (
                 <>
-                  <IconGlyph icon={toIconName(onCallIcon)} color="muted" inline />
+                  <IconGlyph
+                    icon={toIconName(onCallIcon)}
+                    aria-label={onCallLabel(shift.on_call_shift_type)}
+                    color="muted"
+                    inline
+                  />
                   {formatCurrency(onCall.notCalled.withoutVat)}
                 </>
               )}

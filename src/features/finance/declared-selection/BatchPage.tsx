@@ -156,10 +156,10 @@ function BatchSummary({ batch, statuses, method, numberOfFees, vatAmount }: Batc
           icon: toIconName(icon),
           color,
           title: (
-            <>
+            <span role="status">
               {translateEnum(statuses, status)}
               {status === 'Processing' && <IconGlyph icon="circle-notch" color="muted" spin inline />}
-            </>
+            </span>
           ),
         },
       ]}

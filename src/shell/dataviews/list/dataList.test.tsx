@@ -77,6 +77,8 @@ test('a card shows each attribute in its place, in the way of its type', () => {
     '[Red][Blue]EersteAantal: 3Avonddiensten in ...-',
     '[Blue]TweedeAantal: 0-Let op: NieuwKok',
   ])
+  // what an icon stands for is read aloud
+  expect(screen.getAllByRole('img', { name: 'Vacature' })).toHaveLength(2)
 })
 
 test('a card keeps no room for an enum without a value', () => {

@@ -18,6 +18,7 @@ import { CardValue } from './CardValue'
 interface CardFact {
   key: string
   icon?: IconName
+  iconLabel?: string
   color?: ThemeColorName
   label: ReactNode
 }
@@ -88,7 +89,7 @@ function buildFact<Row extends object>(
   row: Row,
   roles: readonly Role[],
 ): CardFact {
-  const { key, dataType, list } = attribute
+  const { key, dataType, list, listRole } = attribute
   const kind = typeof dataType === 'string' ? valueKinds[dataType] : undefined
   const icon = resolveFor(row, list?.icon) ?? findRoleIcon(attribute, row, roles) ?? kind?.icon
   const value = <AttributeOnCard attribute={attribute} row={row} />
@@ -96,6 +97,8 @@ function buildFact<Row extends object>(
   return {
     key,
     icon,
+    // chips are part of the card's name
+    iconLabel: icon && listRole === 'meta' && typeof header === 'string' ? header : undefined,
     color: kind?.color ?? resolveFor(row, list?.color),
     label:
       !icon && typeof header === 'string' && header ? (

@@ -4,6 +4,8 @@ import { type KeyboardEvent, memo, type Ref, useMemo, useState } from 'react'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
 import { lowMedia } from '../../layout/breakpoints'
 import { radius } from '../../theme/styles'
 import { type CellSize, useCalendar, useCalendarEvents } from '../context'
@@ -151,10 +153,18 @@ const MonthDay = memo(function MonthDay({
 }: MonthDayProps) {
   const { disabledDateMessage, disabledDateUri } = useCalendar()
   const { formatDate } = useLocale()
+  const word = useBundleTranslator('words')
+  const { isAvailable, isUnavailable, hasOptation, hasBooking } = dayState
   const gridAttributes = tabIndex !== undefined && {
     tabIndex,
     role: 'gridcell',
-    'aria-label': formatDate(date, dateFormats.friendlyWithWeekDay),
+    'aria-label': compact([
+      formatDate(date, dateFormats.friendlyWithWeekDay),
+      hasBooking && word('booked'),
+      hasOptation && word('optated'),
+      isAvailable && word('available'),
+      isUnavailable && word('unavailable'),
+    ]).join(', '),
     'aria-selected': Boolean(dayState.isSelected),
   }
   return (

@@ -164,3 +164,12 @@ test('a phone shows one month, and steps to the next', async () => {
   await userEvent.click(screen.getByRole('button', { name: /forward/ }))
   expect(screen.getByRole('grid', { name: 'juli 2025' })).toBeTruthy()
 })
+
+test('what a day is marked with is read aloud with its date', () => {
+  show([], {
+    DateComponent: DatePickerDay,
+    dayStates: { '2025-06-03': { hasBooking: true, isAvailable: true }, '2025-06-04': { hasOptation: true } },
+  })
+  const names = [3, 4, 5].map((day) => cellAt(day).getAttribute('aria-label')?.split(', ').slice(1))
+  expect(names).toEqual([['[booked]', '[available]'], ['[optated]'], []])
+})
