@@ -37,8 +37,7 @@ export function DeclarableExpensesField({ name, context }: DeclarableExpensesFie
       />
       {rulesOutAll && (
         <Callout
-          variant="warning"
-          icon="exclamation-triangle"
+          icon="info-circle"
           message={t('message')}
           actions={[{ key: 'follow', icon: 'undo', label: t('follow'), onAction: () => onChange(null) }]}
         />

@@ -6,6 +6,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { Paragraph } from '@/ui/primitives/text/Text'
 
@@ -30,12 +31,17 @@ function ArchiveForm({ job: { id, can_have_shifts } }: JobProps) {
     initialData: { id, disconnect_shifts: false },
     onSubmit: archiveJob,
   })
+  const disconnects = useFormData<boolean>('disconnect_shifts', form)
   return (
     <Form form={form}>
       <FormSection>
         <Paragraph>{t('are-you-sure')}</Paragraph>
         {can_have_shifts && (
-          <FormField name="disconnect_shifts" label={t('disconnect.label')} info={t('disconnect.info')}>
+          <FormField
+            name="disconnect_shifts"
+            label={t('disconnect.label')}
+            info={disconnects && t('disconnect.info')}
+          >
             <YesNoSelect
               yes={{ label: t('disconnect.yes'), icon: 'unlink', color: 'secondary' }}
               no={{ label: t('disconnect.no'), icon: 'link', color: 'secondary' }}

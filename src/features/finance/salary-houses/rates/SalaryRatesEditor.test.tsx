@@ -23,4 +23,7 @@ test('once a colleague has set a wage apart, a raise is no longer for all scales
   expect(isSynced()).toBe(true)
   rerender(draw(pay(15, 16)))
   expect(isSynced()).toBe(false)
+  // on the way to 16,50
+  rerender(draw(pay(16, 16)))
+  expect(isSynced()).toBe(false)
 })

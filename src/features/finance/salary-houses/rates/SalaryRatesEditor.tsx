@@ -56,9 +56,10 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   const t = useBundleTranslator('components.salary.salary-house.rates-editor')
   const control = useFormControl<SalaryScaleRate[]>(controlProps)
   const rates = control.value ?? noRates
-  const [wantsSync, setWantsSync] = useState(() => areStepsSynced(scales, control.value))
-  // a colleague may have set a wage apart meanwhile
-  const isSynced = useMemo(() => wantsSync && !replacesRates({ scales, rates }), [wantsSync, scales, rates])
+  const [isSynced, setIsSynced] = useState(() => areStepsSynced(scales, control.value))
+  const isSetApart = useMemo(() => isSynced && replacesRates({ scales, rates }), [isSynced, scales, rates])
+  // by a colleague: it stays apart, also when a half-typed wage happens to be the same
+  if (isSetApart) setIsSynced(false)
   const columns = useMemo(() => listShownScales(scales), [scales])
   const rows = useMemo(() => listRateRows(columns).map((step) => ({ key: String(step), step })), [columns])
 
@@ -68,8 +69,8 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   async function handleSync(next: boolean) {
     const table = { scales, rates }
     if (next && replacesRates(table) && !(await feedback?.showConfirmDialog(t('confirm-sync-steps')))) return
-    setWantsSync(next)
     if (next) control.onChange(syncSteps(table))
+    setIsSynced(next)
   }
 
   // the cells keep it, so that typing draws no cell but those that change
