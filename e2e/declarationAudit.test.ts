@@ -109,7 +109,7 @@ test('who corrects hours keeps that when a colleague was first with others, and 
   })
   await page.getByRole('button', { name: /^2 corrigeren/ }).click()
   const refusal = page.getByRole('dialog', { name: 'Foutmelding!' })
-  await refusal.getByText(/intussen gewijzigd/).waitFor()
+  await refusal.getByText(/intussen al goedgekeurd/).waitFor()
   await refusal.getByRole('button', { name: 'Oké' }).click()
   await page.getByText('Je correctie is niet verwerkt').waitFor()
   await expect.poll(() => cards.count()).toBe(own.length)

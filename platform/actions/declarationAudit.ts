@@ -18,7 +18,12 @@ function checkIsNewest(
 ): void {
   if (newest?.id === id && newest?.updated_at === updatedAt) return
   const day = formatDate(date, 'nl', dateFormats.dayAndMonth)
-  throw refuse(409, `De uren van ${day} zijn intussen gewijzigd. Bekijk ze opnieuw.`)
+  throw refuse(
+    409,
+    newest?.approved_at
+      ? `De uren van ${day} zijn intussen al goedgekeurd. Er is nu niets opgeslagen.`
+      : `De uren van ${day} zijn intussen gewijzigd. Bekijk ze opnieuw.`,
+  )
 }
 
 function checkIsAwaited(newest: Declaration | undefined, types: readonly UserType[]): void {

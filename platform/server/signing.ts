@@ -67,7 +67,9 @@ function requireParty({ agency }: AgencyContext, contractId: number, secret: str
 function requireOpen({ contract, invitation }: SigningParty): void {
   if (invitation.signed_at) throw refuse(409, 'Je hebt dit contract al ondertekend.')
   if (contract.signing_status === 'Cancelled') throw refuse(410, 'Dit contract is ingetrokken.')
-  if (contract.signing_status === 'Expired') throw refuse(410, 'De tijd om te ondertekenen is voorbij.')
+  if (contract.signing_status === 'Expired') {
+    throw refuse(410, 'De tijd om te ondertekenen is voorbij. Vraag het uitzendbureau om een nieuw contract.')
+  }
 }
 
 function listFields({ invitation }: SigningParty): SigningField[] {

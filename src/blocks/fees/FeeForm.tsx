@@ -1,7 +1,8 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
 import { useSaveResource } from '@/core/actions/useSaveResource'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { FeeCategory } from '@/domain/finance/enums'
@@ -62,6 +63,8 @@ const priceFee = ({ quantity, amount_per_unit }: FeeFields): Money | null =>
 export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
   const { fee } = start
   const { t } = useI18n('modules.fees.form')
+  const ofMethods = useBundleTranslator('components.invoices.create-batch-form.no-methods')
+  const hasMethods = useSyncResource('invoiceMethods').length > 0
   const initialData = useInitialFee(start)
   const isForWorker = initialData.payable_by_type === toModelClass('Worker')
   const saveFee = useSaveResource<FeeFields>({
@@ -86,6 +89,13 @@ export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
         <FormField name="invoice_method_id">
           <ResourceSelect resource="invoiceMethods" />
         </FormField>
+        {!hasMethods && (
+          <NothingYetNotice
+            resource="invoiceMethods"
+            message={ofMethods('title')}
+            label={ofMethods('button')}
+          />
+        )}
         <FormField name="title">
           <TextInput />
         </FormField>

@@ -229,8 +229,10 @@ test('where there is a choice, each day needs its location first', async () => {
   expect(document.activeElement).toBe(screen.getByRole('group', { name: '[steps.times]' }))
   const isHeld = () => screen.getByRole<HTMLButtonElement>('button', { name: '[continue]' }).disabled
   expect([isHeld(), screen.queryByRole('textbox')]).toEqual([true, null])
+  screen.getByText('[no-location-yet]')
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))
   expect([isHeld(), screen.getAllByRole('textbox').length]).toEqual([false, 4])
+  expect(screen.queryByText('[no-location-yet]')).toBeNull()
 })
 
 test('a day at a location that the placement has lost asks for another one', async () => {

@@ -9,7 +9,9 @@ import { useChange } from '@/core/util/useChange'
 import { joinCostComponents } from '@/domain/declarations/expenses'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Placement } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
+import { FormActions } from '@/ui/forms/FormActions'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
@@ -55,7 +57,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const { formatDate } = useLocale()
   const { form, dates, step, setStep } = usePlacementDeclaration(placement, redirectTo)
   const locations = usePlacementLocations(placement)
-  const { lacksLocation, unworkedDate } = useDayProblems(form, locations)
+  const { unplacedDate, unworkedDate } = useDayProblems(form, locations)
   useWayBack(step > 1 ? () => setStep(step === 3 ? 2 : 1) : undefined)
   const stepContent = useRef<HTMLDivElement>(null)
   useChange(step, () => {
@@ -79,7 +81,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const continueButton = { rightIcon: 'arrow-right', label: word('continue') } as const
   const submitButtons = {
     1: { ...continueButton, disabled: !dates.length },
-    2: { ...continueButton, disabled: lacksLocation || Boolean(unworkedDate) },
+    2: { ...continueButton, disabled: Boolean(unplacedDate || unworkedDate) },
     3: {
       icon: modelIcons.declaration.icon,
       label: t('submit', { count: dates.length }),
@@ -89,12 +91,26 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const steps = <Steps step={step} onChoose={setStep} />
   // on a turned phone it would leave no room for the days
   const stepsScroll = useIsLowWindow(500)
+  const nameDay = (date: ApiDate) => formatDate(date, dateFormats.friendlyWithWeekDay)
+  const obstacle =
+    step === 2 && unplacedDate
+      ? t('no-location-yet', { date: nameDay(unplacedDate) })
+      : step > 1 && unworkedDate && t('not-worked-yet', { date: nameDay(unworkedDate) })
+  const notice = obstacle && (
+    <Callout margin={3} variant="warning" icon="exclamation-triangle" message={obstacle} />
+  )
   return (
     <FormPanel
       form={form}
       formProps={{ 'data-step': step }}
       header={!stepsScroll && steps}
-      actions={{ submit: submitButtons[step] }}
+      actions={
+        <>
+          {/* beside the button that it holds: the day may be many rows away */}
+          {!stepsScroll && notice}
+          <FormActions padding={2} submit={submitButtons[step]} />
+        </>
+      }
     >
       {stepsScroll && steps}
       <Flex
@@ -106,14 +122,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         tabIndex={-1}
         style={{ outline: 'none' }}
       >
-        {step > 1 && unworkedDate && (
-          <Callout
-            margin={3}
-            variant="warning"
-            icon="clock"
-            message={t('not-worked-yet', { date: formatDate(unworkedDate, dateFormats.friendlyWithWeekDay) })}
-          />
-        )}
+        {stepsScroll && notice}
         {step === 1 && (
           <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
         )}

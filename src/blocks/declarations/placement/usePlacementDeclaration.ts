@@ -92,15 +92,18 @@ export function usePlacementDeclaration(
 /** Why the days can't be declared yet: one lacks a location that the placement has, or hasn't been worked. */
 export function useDayProblems(form: PlacementForm, locations: readonly Location[]) {
   const dates = useWatchFields<ApiDate>('shifts.*.date', form)
-  const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
+  const locationIds = useWatchFields<RecordId | null | undefined>(
+    dates.map((_, row) => `shifts.${row}.location_id` as const),
+    form,
+  )
   const endTimes = useWatchFields<ApiDateTime | null>('shifts.*.ends_at', form)
   // the placement may have lost one that was chosen
-  const isLost = (id: RecordId | null) => id && !locations.some((location) => location.id === id)
+  const isPlaced = (id: RecordId | null | undefined) =>
+    id ? locations.some((location) => location.id === id) : locations.length <= 1
   // tonight's shift is easily taken for last night's
   const now = useThisMinute()
   return {
-    lacksLocation:
-      (locations.length > 1 && locationIds.filter(Boolean).length < dates.length) || locationIds.some(isLost),
+    unplacedDate: dates.filter((_, row) => !isPlaced(locationIds[row])).toSorted()[0],
     unworkedDate: dates[endTimes.findIndex((end) => end && end > now)],
   }
 }

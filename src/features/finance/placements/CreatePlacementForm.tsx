@@ -4,7 +4,7 @@ import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsS
 import { useFollowingClientRate } from '@/blocks/placements/useFollowingClientRate'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
@@ -14,6 +14,7 @@ import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
+import { LinkButton } from '@/ui/buttons/LinkButton'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
@@ -35,7 +36,7 @@ interface CreatePlacementFormProps {
 
 /** Places a worker at a client for some time, where no shifts are planned. */
 export function CreatePlacementForm({ worker, client, location }: CreatePlacementFormProps) {
-  const { t, word } = useI18n('modules.placements.create')
+  const { word } = useI18n()
   const { manualPlacementTypes } = useManualPlacementTypes()
   const createPlacement = useServerAction({
     action: 'create_manual_placement',
@@ -67,7 +68,7 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
           <PlaceFields />
         </FormSection>
       </div>
-      {fittingTypes?.length === 0 && <ErrorMessage error={t('no-placement-types-found')} />}
+      {fittingTypes?.length === 0 && <NoFittingTypes />}
       {fittingTypes && fittingTypes.length > 0 && (
         <>
           <DetailsSection placementTypes={fittingTypes} />
@@ -75,6 +76,22 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
         </>
       )}
     </FormPanel>
+  )
+}
+
+/** The types that fit may be for bookings only, or have conditions. */
+function NoFittingTypes() {
+  const { t } = useI18n('modules.placements.create')
+  const ofBookings = useBundleTranslator('modules.bookings.create-bookings.error')
+  return (
+    <ErrorMessage error={t('no-placement-types-found')}>
+      <LinkButton
+        icon="cogs"
+        label={ofBookings('view-placement-types')}
+        linkTo={staffRoutes.settings('placementTypes').index}
+        openLinkInNewTab
+      />
+    </ErrorMessage>
   )
 }
 

@@ -35,3 +35,13 @@ test('another client comes without the signer of the one before, also where none
   await choose('Soort contract', 'Digitaal')
   expect(screen.queryByText(/Esther/)).toBeNull()
 })
+
+test('a client without anybody to sign leads to a new contact', async () => {
+  renderForUser(<ContractCreateForm redirectTo={null} />, records)
+  await choose('Soort contract', 'Digitaal')
+  await choose('Klant', 'Bakkerij')
+  const getWay = () => screen.queryByRole('button', { name: 'Contactpersoon toevoegen' })
+  expect(getWay()).toBeNull()
+  await choose('Klant', 'Slagerij')
+  expect(getWay()).not.toBeNull()
+})
