@@ -27,6 +27,11 @@ async function draw(page: Page) {
   await page.mouse.up()
 }
 
+function readPngSize(dataUrl: string | null | undefined): [width: number, height: number] {
+  const bytes = Buffer.from(dataUrl?.split(',')[1] ?? '', 'base64')
+  return [bytes.readUInt32BE(16), bytes.readUInt32BE(20)]
+}
+
 const closeWindow = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' })
 
 test('a worker signs on a phone, loses the connection halfway, and signs once', async () => {
@@ -46,7 +51,10 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   await press(page, 'Handtekening')
   await press(page, 'Opslaan')
   await page.getByText('Verplicht').first().waitFor()
+  // a phone on its side has more room to write
+  await page.setViewportSize({ width: 844, height: 390 })
   await draw(page)
+  await page.setViewportSize({ width: 390, height: 844 })
   await page.route('**/signing/signature', (route) => route.abort())
   await press(page, 'Opslaan')
   const notice = page.getByRole('dialog', { name: 'Geen verbinding' })
@@ -67,6 +75,10 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   await page.getByRole('heading', { name: 'Je hebt ondertekend' }).waitFor()
   expect(listVersions()).toHaveLength(earlier + 1)
   expect(agency.database.find('contracts', id)?.signing_status).toMatch(/Signed$/)
+  const drawn = agency.database.all('signatures').findLast(({ type }) => type === 'Signature')
+  const [width, height] = readPngSize(drawn?.trimmed_image_base64)
+  // not squeezed into the upright box
+  expect(width / height).toBeGreaterThan(5)
   const secret = path.split('/')[3] ?? ''
   expect(logged.filter((text) => text.includes(secret))).toEqual([])
 

@@ -22,7 +22,7 @@ interface Sent {
 /** Opens a contract; each request waits until it is answered. */
 function openContract(fields: SigningField[]) {
   const sent: (Sent & { answer: (body?: object, status?: number) => void })[] = []
-  vi.stubGlobal('fetch', (url: string, { body }: { body: string }) => {
+  vi.stubGlobal('fetch', (url: string, { body = '{}' }: { body?: string }) => {
     return new Promise<Response>((resolve, reject) => {
       // 0 for none
       const answer = (reply: object = {}, status = 200) =>
@@ -120,27 +120,35 @@ test('answers in another order drop nothing, and a refused write changes nothing
   expect(result.current.fields.map(({ value }) => value)).toEqual(['a', 'b'])
 })
 
-test('what got no answer is sent again as it shows, before the contract is signed', async () => {
-  const { result, answerNext } = openContract([
-    place('cleared', 0, 1, 0, { type: 'TextInput', value: 'Utrecht' }),
-    place('refused', 0, 2, 0, { type: 'TextInput', value: 'Bakker' }),
-    place('date', 0, 3, 0, { type: 'CurrentDate', value: toApiDate(new Date()) }),
+test('the contract is signed with what shows, whatever got no answer or was written in another window', async () => {
+  const text = { type: 'TextInput', value: 'Utrecht' } as const
+  const { result, sent, answerNext } = openContract([
+    place('same', 0, 1, 0, text),
+    place('changed', 0, 2, 0, text),
+    place('cleared', 0, 3, 0, text),
+    place('added', 0, 4, 0, { type: 'TextInput' }),
+    place('date', 0, 5, 0, { type: 'CurrentDate', value: toApiDate(new Date()) }),
   ])
-  const { setFieldValue, unsetFieldValue, settleFields } = result.current.signing
-  const [cleared, refused, date] = result.current.fields
-  const outcomes = Promise.allSettled([
-    unsetFieldValue(cleared!),
-    setFieldValue(date!, '2020-01-01'),
-    setFieldValue(refused!, 'Te lang'),
-  ])
-  await answerNext('unset_field', undefined, 0)
-  await answerNext('field', undefined, 0)
-  await answerNext('field', {}, 422)
-  expect((await outcomes).map(({ status }) => status)).toEqual(Array(3).fill('rejected'))
-
+  const { settleFields } = result.current.signing
+  const verify = 'verify?c=7&secret=geheim'
   const settled = settleFields()
+  const elsewhere = { value: 'Amsterdam' }
+  const held: Record<string, object> = { changed: elsewhere, cleared: { value: null }, added: elsewhere }
+  await answerNext(verify, {
+    fields: result.current.fields.map((field) => ({ ...field, ...held[field.key] })),
+  })
+  expect(await answerNext('field')).toMatchObject({ field_key: 'changed', value: 'Utrecht' })
   expect(await answerNext('field')).toMatchObject({ field_key: 'cleared', value: 'Utrecht' })
+  expect(await answerNext('unset_field')).toMatchObject({ field_key: 'added' })
   await settled
-  // nothing is left to send
-  await settleFields()
+
+  // signed already: the signing itself says so
+  const refused = settleFields()
+  await answerNext(verify, { message: 'Je hebt al ondertekend.' }, 409)
+  await refused
+  const lost = settleFields()
+  const outcome = expect(lost).rejects.toThrow()
+  await answerNext(verify, undefined, 0)
+  await outcome
+  expect(sent).toEqual([])
 })

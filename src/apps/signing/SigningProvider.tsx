@@ -1,9 +1,9 @@
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
 import { type ReactNode, useMemo, useState } from 'react'
-import { isApiError } from '@/core/api/errors'
-import { apiPost } from '@/core/api/request'
+import { apiGet, apiPost } from '@/core/api/request'
 import type { Signature, SigningVerifyResponse } from '@/domain/records/contracts'
+import { isRefusal } from '@/shell/sign-in/isRefusal'
 import { type Signing, SigningContext, signingPageHeight } from '@/ui/pdf/signing/context'
 import type { SigningField } from '@/ui/pdf/signing/field'
 import { findNextField, isFilled, sortFields } from '@/ui/pdf/signing/fieldRules'
@@ -68,14 +68,17 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
         fields.map((field) => (field.key === key ? { ...field, value } : field)),
       )
 
-    /** Keys of fields whose last write got no answer: the platform may hold something else than shows. */
-    const unsettled = new Set<string>()
-    async function writeField(path: 'field' | 'unset_field', key: string, value?: string | null) {
+    const writeField = (path: 'field' | 'unset_field', key: string, value?: string | null) =>
+      post(path, { field_key: key, value, pdf_hash })
+
+    /** The fields as the platform holds them; none when it refuses, as it does once the contract is signed. */
+    async function readHeldFields(): Promise<readonly SigningField[]> {
       try {
-        await post(path, { field_key: key, value, pdf_hash })
-        unsettled.delete(key)
+        const params = { c: contractId, secret }
+        const { raw } = await apiGet<SigningVerifyResponse>('/signing/verify', { params, deserialize: false })
+        return raw.fields
       } catch (error) {
-        if (isApiError(error) && !error.requestFailure.response) unsettled.add(key)
+        if (isRefusal(error)) return []
         throw error
       }
     }
@@ -90,10 +93,12 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
       putValue(key, undefined)
     }
     const settleFields: Signing['settleFields'] = async () => {
-      for (const field of store.get(state.fields)) {
+      // a write may have got no answer, or another window may have written since
+      for (const { key, value } of await readHeldFields()) {
+        const shown = store.get(state.fields).find((field) => field.key === key)
         // dates are filled in anew as it is signed
-        if (!unsettled.has(field.key) || field.type === 'CurrentDate') continue
-        await writeField(isFilled(field) ? 'field' : 'unset_field', field.key, field.value)
+        if (!shown || shown.type === 'CurrentDate' || (shown.value || '') === (value || '')) continue
+        await writeField(isFilled(shown) ? 'field' : 'unset_field', key, shown.value)
       }
     }
     const storeSignature: Signing['storeSignature'] = async (data, type, exceptFieldKey) => {

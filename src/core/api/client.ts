@@ -64,31 +64,37 @@ async function readBody(answer: Response, type: HttpRequest['responseType']): Pr
 }
 
 /** What there is to say of an answer that tells nothing itself. */
-const failureTexts: Record<Locale, { failed: string; strange: string; later: string }> = {
+const failureTexts: Record<Locale, { failed: string; strange: string; later: string; tooLarge: string }> = {
   nl: {
     failed: 'De server gaf een foutmelding',
     strange: 'Er kwam een antwoord dat niet van de server lijkt te zijn.',
     later: 'Probeer het straks opnieuw.',
+    tooLarge: 'Dit is te groot om te versturen. Kies een kleiner bestand, of verstuur minder tegelijk.',
   },
   en: {
     failed: 'The server reported an error',
     strange: 'There was an answer that doesn’t seem to come from the server.',
     later: 'Please try again later.',
+    tooLarge: 'This is too large to send. Choose a smaller file, or send less at once.',
   },
   de: {
     failed: 'Der Server hat einen Fehler gemeldet',
     strange: 'Es kam eine Antwort, die nicht vom Server zu stammen scheint.',
     later: 'Versuche es später noch einmal.',
+    tooLarge: 'Das ist zu groß zum Senden. Wähle eine kleinere Datei oder sende weniger auf einmal.',
   },
   fr: {
     failed: 'Le serveur a signalé une erreur',
     strange: 'Une réponse est arrivée, mais elle ne semble pas venir du serveur.',
     later: 'Réessayez plus tard.',
+    tooLarge:
+      'C’est trop volumineux pour être envoyé. Choisissez un fichier plus petit ou envoyez-en moins à la fois.',
   },
 }
 
 function describeFailure({ ok, status }: Response): string {
-  const { failed, strange, later } = failureTexts[getNumberLocale()]
+  const { failed, strange, later, tooLarge } = failureTexts[getNumberLocale()]
+  if (status === 413) return tooLarge
   return `${ok ? strange : `${failed} (${status}).`} ${later}`
 }
 

@@ -132,6 +132,8 @@ function useAwaitedFocus({ key }: SigningField) {
   const button = useRef<HTMLButtonElement>(null)
   useEffect(() => {
     if (awaitedField !== key) return
+    // the jump to it counts on pages of A4
+    button.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
     button.current?.focus({ preventScroll: true })
     setAwaitedField(null)
   }, [awaitedField, key, setAwaitedField])

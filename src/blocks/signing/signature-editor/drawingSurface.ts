@@ -1,4 +1,4 @@
-import { findInkBounds } from './inkBounds'
+import { type Bounds, findInkBounds } from './inkBounds'
 
 interface Point {
   x: number
@@ -30,17 +30,33 @@ export function openDrawingSurface(
   canvas: HTMLCanvasElement,
   onStrokeEnd: (drawing: Drawing) => void,
 ): DrawingSurface {
-  canvas.width = canvas.offsetWidth * sharpness
-  canvas.height = canvas.offsetHeight * sharpness
   const context = canvas.getContext('2d', { willReadFrequently: true })
   if (!context) throw new Error('This browser cannot draw')
-  Object.assign(context, { lineCap: 'round', lineJoin: 'round', lineWidth: penWidth })
 
   let isChanged = false
   let last: Point | undefined
   let lastMiddle: Point | undefined
 
-  /** The canvas may be shown at another size since, as on a phone that was turned. */
+  /** As large as it fits, in its own proportions. */
+  const drawPicture = (picture: HTMLImageElement | HTMLCanvasElement): void => {
+    const scale = Math.min(canvas.width / picture.width, canvas.height / picture.height)
+    const [width, height] = [picture.width * scale, picture.height * scale]
+    context.drawImage(picture, (canvas.width - width) / 2, (canvas.height - height) / 2, width, height)
+  }
+
+  /** Gives the surface the proportions in which it shows: a phone that was turned would stretch the ink. */
+  const fitSurface = (): void => {
+    const [width, height] = [canvas.offsetWidth * sharpness, canvas.offsetHeight * sharpness]
+    const isFitting = canvas.width === width && canvas.height === height
+    // a stroke ends at the size at which it began; a hidden surface has none
+    if (isFitting || last || !width || !height) return
+    const drawn = cutOut(canvas, { x: 0, y: 0, width: canvas.width, height: canvas.height })
+    Object.assign(canvas, { width, height })
+    // another size makes a canvas forget its pen
+    Object.assign(context, { lineCap: 'round', lineJoin: 'round', lineWidth: penWidth })
+    drawPicture(drawn)
+  }
+
   function readPoint({ clientX, clientY }: PointerEvent): Point {
     const box = canvas.getBoundingClientRect()
     return {
@@ -85,7 +101,12 @@ export function openDrawingSurface(
     last = undefined
     const trimmedImage = trim(canvas, context)
     if (trimmedImage) onStrokeEnd({ image: canvas.toDataURL(), trimmedImage })
+    fitSurface()
   }
+
+  fitSurface()
+  const resizing = new ResizeObserver(fitSurface)
+  resizing.observe(canvas)
 
   const listening = new AbortController()
   const { signal } = listening
@@ -103,20 +124,25 @@ export function openDrawingSurface(
       const picture = new Image()
       picture.onload = () => {
         // someone who has begun already doesn't want it any more
-        if (!isChanged) context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+        if (!isChanged) drawPicture(picture)
       }
       picture.src = image
     },
-    close: () => listening.abort(),
+    close() {
+      listening.abort()
+      resizing.disconnect()
+    },
   }
 }
 
 function trim(canvas: HTMLCanvasElement, context: CanvasRenderingContext2D | null): string | undefined {
   const bounds = context && findInkBounds(context.getImageData(0, 0, canvas.width, canvas.height))
-  if (!bounds) return
-  const trimmed = document.createElement('canvas')
-  trimmed.width = bounds.width
-  trimmed.height = bounds.height
-  trimmed.getContext('2d')?.drawImage(canvas, -bounds.x, -bounds.y)
-  return trimmed.toDataURL()
+  return bounds ? cutOut(canvas, bounds).toDataURL() : undefined
+}
+
+function cutOut(canvas: HTMLCanvasElement, { x, y, width, height }: Bounds): HTMLCanvasElement {
+  const part = document.createElement('canvas')
+  Object.assign(part, { width, height })
+  part.getContext('2d')?.drawImage(canvas, -x, -y)
+  return part
 }
