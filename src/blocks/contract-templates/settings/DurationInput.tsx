@@ -22,7 +22,7 @@ export function DurationInput(props: FormControlProps<string>) {
     <Row role="group" {...groupAttributes}>
       {units.map((unit) => {
         const count = duration?.[unit] ?? 0
-        const label = word(unit).toLowerCase()
+        const label = word(unit)
         return (
           <Unit key={unit} isZero={count === 0}>
             <NumberInput

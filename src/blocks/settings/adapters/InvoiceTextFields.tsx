@@ -10,7 +10,7 @@ export function InvoiceTextFields() {
   return (
     <>
       <FormField name="due_after_days" label={t('due-after-days.label')}>
-        <NumberInput min={7} max={100} precision={0} endLabel={word('days').toLowerCase()} />
+        <NumberInput min={7} max={100} precision={0} endLabel={word('days')} />
       </FormField>
       <FieldRow>
         <FormField

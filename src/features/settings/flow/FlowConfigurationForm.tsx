@@ -205,7 +205,7 @@ function DeclarationFields() {
             min={1}
             precision={0}
             beginLabel={word('after')}
-            endLabel={word('days').toLowerCase()}
+            endLabel={word('days')}
           />
         </FormField>
       ))}
