@@ -171,10 +171,15 @@ test('like shifts make a group, which is offered when it is near and has a shift
     build(5, { location_id: 31, location_geo_location: null }),
     build(6, { status: 'Booked', worker_id: 5, ...times(day, '07:00', '12:00') }),
   ]
-  const { groups } = findWork({ shifts }).current
+  const availabilityCalendars = [
+    { id: 1, worker_id: 5, availability: { [day]: ['07:00', '17:00'] }, update_log: [] },
+  ]
+  const { groups } = findWork({ shifts, availabilityCalendars }).current
   expect(groups.map(({ key, shifts }) => [key, shifts.map(({ id }) => id)])).toEqual([
     ['2@3(1:Default):X:X', [1, 2]],
   ])
+  // the other is at the time of a booking
+  expect(groups[0]?.number_of_shifts_available).toBe(1)
   expect(groups[0]?.shifts.map(({ conflictingBookedShift }) => conflictingBookedShift?.id)).toEqual([
     6,
     undefined,

@@ -28,7 +28,9 @@ function buildGroup(
     flowPreset: ShiftFlowPreset.enum[first.flow_preset],
     onCallShiftType: first.on_call_shift_type,
     shifts,
-    number_of_shifts_available: shifts.filter(({ isAvailable }) => isAvailable).length,
+    number_of_shifts_available: shifts.filter(
+      ({ isAvailable, conflictingBookedShift }) => isAvailable && !conflictingBookedShift,
+    ).length,
     number_of_shifts_changed_since_optation: shifts.filter(
       ({ optation }) => optation?.shift_changed_after_optation,
     ).length,
