@@ -40,22 +40,61 @@ export function MissingContractRow({
   isCovered,
   onMake,
 }: MissingContractRowProps) {
-  const t = useBundleTranslator('modules.contracts.missing.form')
-  const { atoms, registerAction, unregisterAction, executeSingleAction } = useActionQueue()
-  const isRunning = useAtomValue(atoms.isExecuting)
-  // a run makes what stood there when it began
-  const initialData = useSteadyValue(proposal, () => isRunning)
-  const [state, setState] = useActionQueueItemState(queueKey)
-  const { waitForAnswer } = useActionSteps()
-  const element = useRef<HTMLDivElement>(null)
-  const [created, setCreated] = useState<Contract>()
-  const { settings, parties } = contractType
+  const [state] = useActionQueueItemState(queueKey)
   const hasSigningMethod = useHasSigningMethod(contractType)
+  const { settings } = contractType
   const [shown, setShown] = useState({
     location: Boolean(settings.is_location_specific),
     role: Boolean(settings.is_role_specific),
     file: !hasSigningMethod,
   })
+  const { form, initialData, created } = useContractCreation(proposal, contractType, onMake)
+  // made by a colleague, or without us hearing of it: never twice
+  const isGone = isCovered && !state.isCompleted && !state.isExecuting
+  const row = useQueuedSubmit(queueKey, form.handleSubmit, isGone)
+  if (isGone) return null
+  return (
+    <Row ref={row}>
+      <Status state={state} />
+      <Body inert={Boolean(state.skip && !state.isCompleted)}>
+        {created ? (
+          <CreatedContractCard contract={created} hasSigningMethod={hasSigningMethod} />
+        ) : (
+          // only the queue sends the form
+          <Form form={form} hideDebugSection onSubmit={(event) => event.preventDefault()}>
+            <MissingContractFields
+              contractType={contractType}
+              initialData={initialData}
+              hasSigningMethod={hasSigningMethod}
+              shown={shown}
+            />
+            <FormFooter doNotShowErrorModal padding={0} />
+          </Form>
+        )}
+      </Body>
+      {!state.isCompleted && (
+        <RowMenu
+          queueKey={queueKey}
+          parties={contractType.parties}
+          shown={shown}
+          onShow={(field) => setShown({ ...shown, [field]: true })}
+        />
+      )}
+    </Row>
+  )
+}
+
+/** The form that makes the contract, and what it has made. */
+function useContractCreation(
+  proposal: ContractFormData,
+  contractType: ContractType,
+  onMake: (contract: Contract) => void,
+) {
+  const isRunning = useAtomValue(useActionQueue().atoms.isExecuting)
+  // a run makes what stood there when it began
+  const initialData = useSteadyValue(proposal, () => isRunning)
+  const { waitForAnswer } = useActionSteps()
+  const [created, setCreated] = useState<Contract>()
   const form = useForm<ContractFormData>({
     initialData,
     validation: useContractFormSchema(contractType),
@@ -74,77 +113,69 @@ export function MissingContractRow({
       if (contract) onMake(contract)
     },
   })
+  return { form, initialData, created }
+}
 
-  // made by a colleague, or without us hearing of it: never twice
-  const isGone = isCovered && !state.isCompleted && !state.isExecuting
-  const { handleSubmit } = form
+/** Submits a form when the queue comes to it. Gives the reference for the row that is then brought into view. */
+function useQueuedSubmit(queueKey: string, submit: () => Promise<void>, isGone: boolean) {
+  const { registerAction, unregisterAction } = useActionQueue()
+  const row = useRef<HTMLDivElement>(null)
   useEffect(() => {
     if (isGone) return
     registerAction(queueKey, () => {
       // also when it isn't filled in well, which ends the run here
-      element.current?.scrollIntoView({ block: 'center' })
-      return handleSubmit()
+      row.current?.scrollIntoView({ block: 'center' })
+      return submit()
     })
     return () => unregisterAction(queueKey)
-  }, [isGone, queueKey, handleSubmit, registerAction, unregisterAction])
-  if (isGone) return null
+  }, [isGone, queueKey, submit, registerAction, unregisterAction])
+  return row
+}
 
-  const { isCompleted, skip } = state
-  const show = (field: keyof typeof shown) => () => setShown({ ...shown, [field]: true })
-  const actions = compact([
-    parties.includes('Client') &&
-      !shown.location && {
-        key: 'showLocation',
-        icon: modelIcons.location.icon,
-        label: t('show-location'),
-        onAction: show('location'),
-      },
-    !shown.role && {
-      key: 'showRole',
-      icon: modelIcons.role.icon,
-      label: t('show-role'),
-      onAction: show('role'),
-    },
-    !shown.file && {
-      key: 'showFile',
-      icon: 'file-upload' as const,
-      label: t('show-file'),
-      onAction: show('file'),
-    },
-    {
-      key: 'skip-restore',
-      icon: skip ? ('undo' as const) : ('trash' as const),
-      label: t(skip ? 'undo' : 'skip'),
-      onAction: () => setState({ ...state, skip: !skip }),
-    },
-    {
-      key: 'execute-single-action',
-      icon: 'play' as const,
-      label: t('execute-single-action'),
-      onAction: () => executeSingleAction(queueKey),
-    },
-  ])
+type ShownFields = ComponentProps<typeof MissingContractFields>['shown']
+
+interface RowMenuProps extends Pick<ContractType, 'parties'> {
+  queueKey: string
+  shown: ShownFields
+  onShow: (field: keyof ShownFields) => void
+}
+
+const fieldIcons = {
+  location: modelIcons.location.icon,
+  role: modelIcons.role.icon,
+  file: 'file-upload',
+} as const
+
+function RowMenu({ queueKey, parties, shown, onShow }: RowMenuProps) {
+  const t = useBundleTranslator('modules.contracts.missing.form')
+  const { executeSingleAction } = useActionQueue()
+  const [state, setState] = useActionQueueItemState(queueKey)
+  const offer = (field: keyof ShownFields) => ({
+    key: field,
+    icon: fieldIcons[field],
+    label: t(`show-${field}`),
+    onAction: () => onShow(field),
+  })
   return (
-    <Row ref={element}>
-      <Status state={state} />
-      <Body inert={Boolean(skip && !isCompleted)}>
-        {created ? (
-          <CreatedContractCard contract={created} hasSigningMethod={hasSigningMethod} />
-        ) : (
-          // only the queue sends the form
-          <Form form={form} hideDebugSection onSubmit={(event) => event.preventDefault()}>
-            <MissingContractFields
-              contractType={contractType}
-              initialData={initialData}
-              hasSigningMethod={hasSigningMethod}
-              shown={shown}
-            />
-            <FormFooter doNotShowErrorModal padding={0} />
-          </Form>
-        )}
-      </Body>
-      {!isCompleted && <MoreActionsButton actions={actions} />}
-    </Row>
+    <MoreActionsButton
+      actions={compact([
+        parties.includes('Client') && !shown.location && offer('location'),
+        !shown.role && offer('role'),
+        !shown.file && offer('file'),
+        {
+          key: 'skip-restore',
+          icon: state.skip ? 'undo' : 'trash',
+          label: t(state.skip ? 'undo' : 'skip'),
+          onAction: () => setState({ ...state, skip: !state.skip }),
+        },
+        {
+          key: 'execute-single-action',
+          icon: 'play',
+          label: t('execute-single-action'),
+          onAction: () => executeSingleAction(queueKey),
+        },
+      ])}
+    />
   )
 }
 

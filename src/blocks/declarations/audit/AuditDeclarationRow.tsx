@@ -1,4 +1,4 @@
-import { memo, useMemo, useState } from 'react'
+import { memo, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
@@ -7,28 +7,20 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
-import type { AuditAction } from '@/domain/actions/declarationAudit'
 import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
-import {
-  buildCorrectionValues,
-  type CorrectionValues,
-  getWorkedHours,
-} from '@/domain/declarations/corrections'
+import { getWorkedHours } from '@/domain/declarations/corrections'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
-import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { useFormData } from '@/ui/forms/useFormData'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { UserQuote } from '@/ui/lists/UserQuote'
 import { Text } from '@/ui/primitives/text/Text'
-import { isCorrected } from './auditForm'
 import { CorrectDeclarationForm } from './CorrectDeclarationForm'
+import { useAuditDecision } from './useAuditDecision'
 import { useDeclaredMeta } from './useDeclaredMeta'
-import { useResetCorrection } from './useResetCorrection'
 
 interface AuditDeclarationRowProps {
   /** Where the shift stands in the form: "shifts.3". */
@@ -56,46 +48,16 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
 }: AuditDeclarationRowProps) {
   const { t, word, attr } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
-  // a shift that has joined the group shows before the form holds its row
-  const [action = 'Approve', setAction] = useFieldValue<AuditAction | undefined>(`${name}.action`)
-  const [skippedAction, setSkippedAction] = useFieldValue<AuditAction | undefined>(
-    `${name}.action_before_skipping`,
-  )
-  const initial = useMemo(
-    () => buildCorrectionValues(shift.declarations, shift.declaration_settings),
-    [shift],
-  )
-  const edited = useFormData<CorrectionValues>(`${name}.correction`)
-  // what was edited but not applied isn't sent
-  const isApplied = action === 'Reject' || (action === 'Ignore' && skippedAction === 'Reject')
-  const shown = isApplied ? edited : initial
-  const isSkipped = action === 'Ignore'
+  const { isStaff } = useAuth()
+  const inspector = useShiftInspectorDialog()
+  const decision = useAuditDecision(name, shift)
+  const { action, isSkipped, shown } = decision
   const look = looks[action]
   const answers = { Approve: word('approve'), Reject: t('correct.title'), Ignore: word('skip') }
   const comments = getNewestDeclaration(shift)?.comments
-  const meta = useDeclaredMeta(shift, shown)
-  const day = formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)
-  const labels = useWhereAndWho(shift, { showWorker, showLocation })
-
   const [isOpen, setIsOpen] = useState(false)
-  const resetCorrection = useResetCorrection(`${name}.correction`)
-  const inspector = useShiftInspectorDialog()
-  const { isStaff } = useAuth()
-
-  function toggleSkipped() {
-    setSkippedAction(isSkipped ? undefined : action)
-    setAction(isSkipped ? (skippedAction ?? 'Approve') : 'Ignore')
-  }
-
-  function handleClose() {
-    // the worker would be asked to agree with what they declared
-    if (isApplied && !isCorrected(edited, initial)) setAction('Approve')
-    setIsOpen(false)
-  }
-
-  function handleReset() {
-    resetCorrection(edited, initial)
-    setAction('Approve')
+  const closeAfter = (decide: () => void) => () => {
+    decide()
     setIsOpen(false)
   }
 
@@ -104,19 +66,19 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
       <CardListItem
         icon={<IconGlyph icon={look.icon} aria-label={answers[action]} />}
         color={look.color}
-        labels={labels}
+        labels={useWhereAndWho(shift, { showWorker, showLocation })}
         tags={useRemarks(shift)}
         title={
           <>
             <Text bold color={look.titleColor} lineThrough={shown.is_cancelled}>
-              {day}
+              {formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}
             </Text>
             {!isSkipped && (
               <Text muted> {word('x-hours', { hours: formatHours(getWorkedHours(shown)) })}</Text>
             )}
           </>
         }
-        meta={meta}
+        meta={useDeclaredMeta(shift, shown)}
         body={comments && <UserQuote label={attr('comment')}>{comments}</UserQuote>}
         buttonActions={compact([
           !isSkipped && {
@@ -129,7 +91,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
             key: 'skip',
             icon: isSkipped ? 'undo' : 'forward',
             label: word(isSkipped ? 'unskip' : 'skip'),
-            onAction: toggleSkipped,
+            onAction: decision.toggleSkipped,
           },
           isStaff &&
             inspector && {
@@ -146,14 +108,11 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
         <CorrectDeclarationForm
           shift={shift}
           name={`${name}.correction`}
-          current={edited}
-          initial={initial}
-          onApply={() => {
-            setAction('Reject')
-            setIsOpen(false)
-          }}
-          onReset={handleReset}
-          onClose={handleClose}
+          current={decision.edited}
+          initial={decision.declared}
+          onApply={closeAfter(decision.applyCorrection)}
+          onReset={closeAfter(decision.resetCorrection)}
+          onClose={closeAfter(decision.dropEmptyCorrection)}
         />
       )}
     </>

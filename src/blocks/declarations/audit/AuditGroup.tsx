@@ -27,6 +27,11 @@ interface AuditGroupProps {
   onClose: () => void
 }
 
+type Grouping = AuditShiftGroup['groupedBy']
+
+const isOfOneWorker = (groupedBy: Grouping) => groupedBy === 'Worker' || groupedBy === 'WorkerAndLocation'
+const isAtOneLocation = (groupedBy: Grouping) => groupedBy === 'Location' || groupedBy === 'WorkerAndLocation'
+
 /** The shifts of one group, to approve or correct; a worker answers corrections. */
 export function AuditGroup({
   group,
@@ -48,10 +53,9 @@ export function AuditGroup({
   }
   return (
     <AuditDeclarationsGroupForm
-      groupedBy={groupedBy}
       shifts={shifts}
-      showWorker={showWorker}
-      showLocation={showLocation}
+      showWorker={showWorker && !isOfOneWorker(groupedBy)}
+      showLocation={showLocation && !isAtOneLocation(groupedBy)}
       onChanged={onChanged}
       onRefused={onRefused}
       onComplete={onClose}
@@ -91,12 +95,8 @@ function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
           },
         }}
       />
-      {(groupedBy === 'Worker' || groupedBy === 'WorkerAndLocation') && (
-        <WorkerLabel worker={first?.worker} roles={roles} />
-      )}
-      {(groupedBy === 'Location' || groupedBy === 'WorkerAndLocation') && (
-        <LocationLabel location={first?.location} />
-      )}
+      {isOfOneWorker(groupedBy) && <WorkerLabel worker={first?.worker} roles={roles} />}
+      {isAtOneLocation(groupedBy) && <LocationLabel location={first?.location} />}
       <Markdown source={t(isForWorker ? 'group-intro.as.Worker' : `group-intro.${groupedBy}`, names)} />
     </Flex>
   )

@@ -4,20 +4,13 @@ import { useFeedback } from '@/core/feedback/context'
 import { useIsShown } from '@/core/util/useIsShown'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
-import type {
-  ImportAction,
-  ImportMapping,
-  ImportSource,
-  ImportState,
-  ImportTemplate,
-  ReportImportProgress,
-} from '../importTypes'
+import type { ImportAction, ImportMapping, ImportSource, ImportState, ImportTemplate } from '../importTypes'
 import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
 import { useUnreadMessage } from '../review/useUnreadMessage'
-import { readSource, type SourceContent } from './readSource'
 import { readRowErrors } from './rowErrors'
 import { refuseUnreadCells } from './unreadCells'
 import { ImportContext, type ImportContextValue } from './useImport'
+import { useImportSource } from './useImportSource'
 import { useLastUsedImporter } from './useLastUsedImporter'
 import { useResolvedColumns } from './useResolvedColumns'
 
@@ -42,69 +35,32 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const templateColumns = useResolvedColumns(template.columns)
   const explain = useUnreadMessage()
   const [lastUsedImporter, storeImporter] = useLastUsedImporter(template.key)
-  const [connection, setSource, sourceRef] = useStateRef<ImportSource | undefined>(undefined)
-  const [content, setContent] = useState<SourceContent>()
   const [importer, setMapping] = useState<ImportMapping>()
   const [error, setError] = useState<unknown>()
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
-  const latestReading = useRef<object>(undefined)
+  const canChange = useCallback(() => phaseRef.current === 'Preparing', [phaseRef])
+  const { connection, content, setConnection, updateConnectionSettings } = useImportSource(
+    canChange,
+    setError,
+  )
   const feedback = useFeedback()
   /** What to ask before the next rows are sent, from whichever file: the last ones may be there already. */
   const repeatQuestion = useRef<string>(undefined)
   const isShown = useIsShown()
 
-  const read = useCallback(
-    async (source: ImportSource, onProgress?: ReportImportProgress) => {
-      const reading = {}
-      latestReading.current = reading
-      const isLatest = () => latestReading.current === reading
-      setError(undefined)
-      setContent(undefined)
-      try {
-        const found = await readSource(source, isLatest, onProgress)
-        if (found) setContent(found)
-      } catch (failure) {
-        if (!isLatest()) return
-        setError(failure)
-        setSource(undefined)
-      }
-    },
-    [setSource],
-  )
-
-  const setConnection = useCallback<ImportContextValue['setConnection']>(
-    (source, onProgress) => {
-      if (phaseRef.current !== 'Preparing') return
-      setSource(source)
-      if (source) void read(source, onProgress)
-      else latestReading.current = undefined
-    },
-    [phaseRef, setSource, read],
-  )
-
-  const updateConnectionSettings = useCallback<ImportContextValue['updateConnectionSettings']>(
-    async (settings, onProgress) => {
-      const source = sourceRef.current
-      if (!source || phaseRef.current !== 'Preparing') return
-      source.updateSettings(settings)
-      await read(source, onProgress)
-    },
-    [phaseRef, sourceRef, read],
-  )
-
   const setImporter = useCallback<ImportContextValue['setImporter']>(
     (mapping) => {
-      if (phaseRef.current !== 'Preparing') return
+      if (!canChange()) return
       if (mapping) storeImporter(leaveNamedChoices(mapping, templateColumns))
       setMapping(mapping)
       setError(undefined)
     },
-    [phaseRef, storeImporter, templateColumns],
+    [canChange, storeImporter, templateColumns],
   )
 
   const startImport = useCallback<ImportContextValue['startImport']>(
     async (rows, onProgress) => {
-      if (phaseRef.current !== 'Preparing') return
+      if (!canChange()) return
       const message = repeatQuestion.current
       try {
         refuseUnreadCells(rows, templateColumns, explain)
@@ -122,7 +78,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
         setError(failure)
       }
     },
-    [phaseRef, setPhase, action, templateColumns, explain, feedback, isShown],
+    [canChange, setPhase, action, templateColumns, explain, feedback, isShown],
   )
 
   // the same ones until the next failure: the rows are scrolled to the first of them

@@ -33,32 +33,17 @@ const stepOfState: Record<ImportState, number> = {
 export function ImportWizard() {
   const t = useBundleTranslator('modules.imports.excel')
   const feedback = useFeedback()
-  const { state, error, importer, setConnection, setImporter, lastUsedImporter } = useImport()
-  const [usesLastImporter, setUsesLastImporter] = useState(true)
-  const mappingReader = useRef<() => ImportMapping | undefined>(null)
-  const [leftMapping, setLeftMapping] = useState<ImportMapping>()
-  const lastMapping = leftMapping ?? lastUsedImporter
+  const { state, error, setConnection, setImporter } = useImport()
+  const earlier = useEarlierMapping()
+  const hasCorrections = useRef<() => boolean>(null)
   const step = stepOfState[state]
   // what is being imported must not be sent a second time
   const canGoBack = state !== 'Importing' && state !== 'Done'
 
-  const hasCorrections = useRef<() => boolean>(null)
-
-  /** Hundreds of names may have been matched by hand, and only the file be wrong. */
-  function keepMapping() {
-    const mapping = mappingReader.current?.() ?? importer
-    if (!mapping) return
-    // what this file doesn't have, the next one may have again
-    const earlier = usesLastImporter ? (lastMapping?.columns ?? []) : []
-    const others = differenceBy(earlier, mapping.columns, ({ label }) => simplifyHeader(label))
-    setLeftMapping({ ...mapping, columns: [...mapping.columns, ...others] })
-    setUsesLastImporter(true)
-  }
-
   async function goBack(leave: () => void) {
     const losesWork = hasCorrections.current?.()
     if (losesWork && !(await feedback?.showConfirmDialog(t('drop-corrections')))) return
-    keepMapping()
+    earlier.keepPresent()
     leave()
   }
 
@@ -99,13 +84,13 @@ export function ImportWizard() {
             <Grid md={2} gap={4} padded inline>
               <div>
                 <ExcelSourcePicker />
-                {lastMapping && (
+                {earlier.mapping && (
                   <Box padding={3}>
                     <Toggle
                       label={t('use-last-importer')}
                       labelIcon="history"
-                      isChecked={usesLastImporter}
-                      onChange={setUsesLastImporter}
+                      isChecked={earlier.isUsed}
+                      onChange={earlier.setIsUsed}
                     />
                   </Box>
                 )}
@@ -116,8 +101,8 @@ export function ImportWizard() {
         )}
         {step === 2 && (
           <ColumnMappingProvider
-            withImporter={usesLastImporter ? lastMapping : undefined}
-            mappingReader={mappingReader}
+            withImporter={earlier.isUsed ? earlier.mapping : undefined}
+            mappingReader={earlier.presentReader}
           >
             <ColumnMappingTable />
           </ColumnMappingProvider>
@@ -133,6 +118,28 @@ export function ImportWizard() {
       </Step>
     </Column>
   )
+}
+
+/** What columns were matched to before, in this import or the last one: the next file can start from it. */
+function useEarlierMapping() {
+  const { importer, lastUsedImporter } = useImport()
+  const [kept, setKept] = useState<ImportMapping>()
+  const [isUsed, setIsUsed] = useState(true)
+  const presentReader = useRef<() => ImportMapping | undefined>(null)
+  const mapping = kept ?? lastUsedImporter
+
+  /** Hundreds of names may have been matched by hand, and only the file be wrong. */
+  function keepPresent() {
+    const present = presentReader.current?.() ?? importer
+    if (!present) return
+    // what this file doesn't have, the next one may have again
+    const earlier = isUsed ? (mapping?.columns ?? []) : []
+    const others = differenceBy(earlier, present.columns, ({ label }) => simplifyHeader(label))
+    setKept({ ...present, columns: [...present.columns, ...others] })
+    setIsUsed(true)
+  }
+
+  return { mapping, isUsed, setIsUsed, presentReader, keepPresent }
 }
 
 /** The button that led here went with its step: the keyboard goes on in the new one. */

@@ -35,12 +35,6 @@ const longestText = 255
 
 const missingLabel = { message: '@too_small.string' satisfies ValidationMessageKey }
 
-/** They would count for other types too, where nothing shows them. */
-const limitNames = ['maxLength', 'minValue', 'maxValue', 'decimals', 'unit'] as const
-
-/** Of these the platform makes attributes itself. */
-const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
-
 /** All that can be said of one custom attribute. */
 export function AttributeDefinitionForm({
   definition,
@@ -51,33 +45,13 @@ export function AttributeDefinitionForm({
 }: AttributeDefinitionFormProps) {
   const { t, word } = useI18n('settings.attributes')
   const { type } = definition
-  const confirmDeletion = useChoiceDeletion(definition)
-  const canBecome = useTypeChange(definition)
-  /** By type, to come back with it. */
-  const earlierLimits = useRef<Partial<Record<AttributeDefinition['type'], Partial<AttributeDefinition>>>>({})
   const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
-  const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
-    <FieldLayout label={t(name)}>
-      <NumberInput value={definition[name]} onChange={(value) => change({ [name]: value })} {...limits} />
-    </FieldLayout>
-  )
   return (
     <Flex vertical gap={2}>
       <FieldLayout label={t('label')} error={lacksLabel && <FieldErrorLine error={missingLabel} />}>
         <TranslatableInput autoFocus value={definition.label} onChange={(label) => change({ label })} />
       </FieldLayout>
-      <FieldLayout label={t('type')}>
-        <EnumSelect
-          enumeration={AttributeType}
-          except={typesOfOthers}
-          value={type}
-          onChange={async (next: AttributeDefinition['type']) => {
-            if (!(await canBecome(next))) return
-            earlierLimits.current[type] = pick(definition, limitNames)
-            onChange({ ...omit(definition, limitNames), ...earlierLimits.current[next], type: next })
-          }}
-        />
-      </FieldLayout>
+      <TypeField definition={definition} onChange={onChange} />
       {type === 'text' && (
         <FieldLayout label={t('maxLength')}>
           <NumberInput
@@ -89,29 +63,9 @@ export function AttributeDefinitionForm({
           />
         </FieldLayout>
       )}
-      {type === 'number' && (
-        <>
-          <FieldRow>
-            {numberField('minValue', { max: definition.maxValue ?? undefined })}
-            {numberField('maxValue', { min: definition.minValue ?? undefined })}
-            {numberField('decimals', { min: 0, precision: 0 })}
-          </FieldRow>
-          <FieldLayout label={t('unit.label')} info={t('unit.info')}>
-            <TextInput value={definition.unit} onChange={(unit) => change({ unit })} />
-          </FieldLayout>
-        </>
-      )}
+      {type === 'number' && <NumberFields definition={definition} onChange={change} />}
       {(type === 'enum' || type === 'enumMultiple') && (
-        <FieldLayout label={t('options.label')}>
-          <ListInput
-            translatable
-            canRename
-            confirmDelete={confirmDeletion}
-            placeholder={t('options.placeholder')}
-            value={definition.options}
-            onChange={(options) => change({ options })}
-          />
-        </FieldLayout>
+        <ChoicesField definition={definition} onChange={change} />
       )}
       <FieldRow>
         <FieldLayout label={t('policy_client')}>
@@ -137,20 +91,89 @@ export function AttributeDefinitionForm({
         onChange={(includeInStatistics) => change({ includeInStatistics })}
       />
       {type !== 'boolean' && (
-        <Toggle
-          label={t('is-required')}
-          labelIcon="asterisk"
-          isChecked={definition.isRequired}
-          onChange={(isRequired) => change({ isRequired })}
-        />
-      )}
-      {type !== 'boolean' && definition.isRequired && (
-        <InfoMessage unimportant message={t('required-for-all')} />
+        <>
+          <Toggle
+            label={t('is-required')}
+            labelIcon="asterisk"
+            isChecked={definition.isRequired}
+            onChange={(isRequired) => change({ isRequired })}
+          />
+          {definition.isRequired && <InfoMessage unimportant message={t('required-for-all')} />}
+        </>
       )}
       <Flex gap={2}>
         <Button label={word('ok')} onClick={onConfirm} />
         <Button plain muted label={word('cancel')} onClick={onCancel} />
       </Flex>
     </Flex>
+  )
+}
+
+/** They would count for other types too, where nothing shows them. */
+const limitNames = ['maxLength', 'minValue', 'maxValue', 'decimals', 'unit'] as const
+
+/** Of these the platform makes attributes itself. */
+const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
+
+/** Limits go with their type, and come back with it. */
+function TypeField({ definition, onChange }: Pick<AttributeDefinitionFormProps, 'definition' | 'onChange'>) {
+  const { t } = useI18n('settings.attributes')
+  const { type } = definition
+  const canBecome = useTypeChange(definition)
+  const earlierLimits = useRef<Partial<Record<AttributeDefinition['type'], Partial<AttributeDefinition>>>>({})
+
+  async function handleChange(next: AttributeDefinition['type']) {
+    if (!(await canBecome(next))) return
+    earlierLimits.current[type] = pick(definition, limitNames)
+    onChange({ ...omit(definition, limitNames), ...earlierLimits.current[next], type: next })
+  }
+
+  return (
+    <FieldLayout label={t('type')}>
+      <EnumSelect enumeration={AttributeType} except={typesOfOthers} value={type} onChange={handleChange} />
+    </FieldLayout>
+  )
+}
+
+interface DetailProps {
+  definition: AttributeDefinition
+  onChange: (changes: Partial<AttributeDefinition>) => void
+}
+
+function NumberFields({ definition, onChange }: DetailProps) {
+  const { t } = useI18n('settings.attributes')
+  const { minValue, maxValue, unit } = definition
+  const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
+    <FieldLayout label={t(name)}>
+      <NumberInput value={definition[name]} onChange={(value) => onChange({ [name]: value })} {...limits} />
+    </FieldLayout>
+  )
+  return (
+    <>
+      <FieldRow>
+        {numberField('minValue', { max: maxValue ?? undefined })}
+        {numberField('maxValue', { min: minValue ?? undefined })}
+        {numberField('decimals', { min: 0, precision: 0 })}
+      </FieldRow>
+      <FieldLayout label={t('unit.label')} info={t('unit.info')}>
+        <TextInput value={unit} onChange={(text) => onChange({ unit: text })} />
+      </FieldLayout>
+    </>
+  )
+}
+
+function ChoicesField({ definition, onChange }: DetailProps) {
+  const { t } = useI18n('settings.attributes')
+  return (
+    <FieldLayout label={t('options.label')}>
+      <ListInput
+        translatable
+        canRename
+        confirmDelete={useChoiceDeletion(definition)}
+        placeholder={t('options.placeholder')}
+        value={definition.options}
+        onChange={(options) => onChange({ options })}
+      />
+    </FieldLayout>
   )
 }

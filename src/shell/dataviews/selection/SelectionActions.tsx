@@ -3,7 +3,7 @@ import { atom, useSetAtom } from 'jotai'
 import { type FocusEvent, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
-import { useDataContextOptional } from '@/shell/dataviews/dataContext'
+import { type DataContextValue, useDataContextOptional } from '@/shell/dataviews/dataContext'
 import { toIconNameOnly } from '@/ui/actions/actionIcon'
 import { resolveActionDisplay } from '@/ui/actions/resolveActionDisplay'
 import { useActionHandler } from '@/ui/actions/useActionHandler'
@@ -17,6 +17,7 @@ import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Select } from '@/ui/select/Select'
 import { useSelectionContext } from '@/ui/selection/context'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { borderLine, fontWeight, ownProps, popoverBackground, radius, shadow, space } from '@/ui/theme/styles'
 import { useSelection } from '../table/useSelection'
 import {
@@ -28,7 +29,7 @@ import {
   selectionBarHeight,
 } from './selectionAction'
 import { useLeavingModels } from './useLeavingModels'
-import { type SelectedModelsOptions, useSelectedModels } from './useSelectedModels'
+import { type SelectedModels, type SelectedModelsOptions, useSelectedModels } from './useSelectedModels'
 
 interface SelectionActionsProps<Model extends object> {
   actions: readonly SelectionAction<Model>[]
@@ -53,25 +54,19 @@ export function SelectionActions<Model extends object>({
   isDone,
 }: SelectionActionsProps<Model>) {
   const { t, word } = useI18n('modules.selection.actions')
-  const feedback = useFeedback()
   const { selection, setSelection } = useSelection({ optional: true })
   const context = useSelectionContext()
   const setActionBar = useSetAtom(context?.actionBarAtom ?? noBarAtom)
   const selected = useSelectedModels(selectedModelsOptions)
   useLeavingModels(selected, isDone)
   const data = useDataContextOptional<Model>()
-  const refetch = data?.refetch
-  const countElsewhere = () => {
-    // without a selection, a long list isn't gone through
-    if (hideSelectionCount || !selection.length || !data || data.isLoading) return 0
-    const shownKeys = new Set(data.records.map(selected.getKey))
-    return selection.filter((key) => !shownKeys.has(key)).length
-  }
-  const elsewhereCount = countElsewhere()
+  const elsewhereCount = hideSelectionCount ? 0 : countElsewhere(selection, data, selected.getKey)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const { ref, size } = useElementSize()
-  const { onAction, currentlyExecutingAction } = useActionHandler()
-  const [preparedKey, setPreparedKey] = useState<string>()
+  const { run, runningKeys } = useSelectionRun(
+    selected,
+    refetchDataContextAfterAction ? data?.refetch : undefined,
+  )
   // most visits select nothing; once filled, the bar slides away with what it holds
   const [isFilled, setIsFilled] = useState(false)
   if (selection.length && !isFilled) setIsFilled(true)
@@ -93,24 +88,6 @@ export function SelectionActions<Model extends object>({
     hideSelectionCount,
     isTouchOrSmall,
   })
-
-  async function readModelsFor(action: SelectionAction<Model>) {
-    setPreparedKey(action.key)
-    try {
-      return selectApplicableActions([action], await selected.readModels())[0]?.models
-    } catch (error) {
-      void feedback?.showError(error)
-    } finally {
-      setPreparedKey(undefined)
-    }
-  }
-
-  async function handleChoose({ action }: ApplicableAction<Model>) {
-    const models = await readModelsFor(action)
-    if (!models) return
-    await onAction(action, models)
-    if (refetchDataContextAfterAction) await refetch?.()
-  }
 
   return (
     <Place ref={setActionBar}>
@@ -137,17 +114,13 @@ export function SelectionActions<Model extends object>({
                   variant={variant}
                   // of a single record, which may stand for many
                   count={context?.mode === 'Single' ? undefined : item.models.length}
-                  isLoading={[preparedKey, currentlyExecutingAction?.key].includes(item.action.key)}
-                  onClick={() => void handleChoose(item)}
+                  isLoading={runningKeys.includes(item.action.key)}
+                  onClick={() => void run(item)}
                 />
               )
             })}
             {menu.length > 0 && (
-              <ActionMenu
-                items={menu}
-                count={selection.length}
-                onChoose={(item) => void handleChoose(item)}
-              />
+              <ActionMenu items={menu} count={selection.length} onChoose={(item) => void run(item)} />
             )}
             <ClearButton icon="times" muted title={word('deselect-all')} onClick={deselectAll} />
           </>
@@ -155,6 +128,48 @@ export function SelectionActions<Model extends object>({
       </Bar>
     </Place>
   )
+}
+
+/** How many of the selected records the list doesn't show. */
+function countElsewhere<Model extends object>(
+  selection: readonly SelectionKey[],
+  data: DataContextValue<Model> | null,
+  getKey: (model: Model) => SelectionKey,
+): number {
+  // without a selection, a long list isn't gone through
+  if (!selection.length || !data || data.isLoading) return 0
+  const shownKeys = new Set(data.records.map(getKey))
+  return selection.filter((key) => !shownKeys.has(key)).length
+}
+
+/** Runs actions on the selected records that they suit, once those are up to date. */
+function useSelectionRun<Model extends object>(
+  { readModels }: SelectedModels<Model>,
+  refetch?: () => unknown,
+) {
+  const feedback = useFeedback()
+  const { onAction, currentlyExecutingAction } = useActionHandler()
+  const [preparedKey, setPreparedKey] = useState<string>()
+
+  async function readModelsFor(action: SelectionAction<Model>) {
+    setPreparedKey(action.key)
+    try {
+      return selectApplicableActions([action], await readModels())[0]?.models
+    } catch (error) {
+      void feedback?.showError(error)
+    } finally {
+      setPreparedKey(undefined)
+    }
+  }
+
+  async function run({ action }: ApplicableAction<Model>) {
+    const models = await readModelsFor(action)
+    if (!models) return
+    await onAction(action, models)
+    await refetch?.()
+  }
+
+  return { run, runningKeys: [preparedKey, currentlyExecutingAction?.key] }
 }
 
 interface ActionMenuProps<Model extends object> {

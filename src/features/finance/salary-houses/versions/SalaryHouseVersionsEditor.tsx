@@ -1,5 +1,5 @@
-import { chunk, isEqual } from 'es-toolkit'
-import { useAtomValue, useStore } from 'jotai'
+import { isEqual } from 'es-toolkit'
+import { useAtomValue } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useMemo, useState } from 'react'
 import { StoredItemFields } from '@/blocks/settings/StoredItemFields'
@@ -11,64 +11,42 @@ import { useValidityPeriodLabel } from '@/domain/finance/useValidityPeriodLabel'
 import { findEndOfVersions } from '@/domain/rates/rules/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
+import type { ValidityPeriod } from '@/domain/validity'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FieldNameScope } from '@/ui/forms/engine/fieldName'
-import { useFormValues } from '@/ui/forms/engine/formValues'
-import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Heading } from '@/ui/primitives/text/Heading'
 import { Tab } from '@/ui/tabs/Tab'
 import { Tabs } from '@/ui/tabs/Tabs'
 import { countEmptyRates } from '../rates/ratesTable'
 import { SalaryHouseVersionForm } from './SalaryHouseVersionForm'
+import { useSalaryHouseVersions } from './useSalaryHouseVersions'
 import { useUncoveredShifts } from './useUncoveredShifts'
-import {
-  createNextVersion,
-  findDayOfChange,
-  findPlaceOfVersion,
-  findStoredVersion,
-  findVersionOfDay,
-  hasBegun,
-  orderVersions,
-} from './versionTabs'
+import { findDayOfChange, findVersionOfDay, hasBegun, orderVersions } from './versionTabs'
 
-const list = 'versions'
+const namespace = 'modules.salary-houses.form.versions'
 
 /** The periods in which a salary house has its own figures, a tab for each. */
 export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalaryHouse?: SalaryHouse }) {
-  const t = useBundleTranslator('modules.salary-houses.form.versions')
+  const t = useBundleTranslator(namespace)
   const labelPeriod = useValidityPeriodLabel()
-  const { formatDate } = useLocale()
-  const { atoms, setValue } = useEnclosingForm('SalaryHouseVersionsEditor')
-  const store = useStore()
-  const { itemIds, insert, remove } = useFieldArray({ name: list })
-  const periods = usePeriods(itemIds.length)
-  const readVersions = useReadVersions()
+  const { itemIds, periods, addNext, changeFrom, remove } = useSalaryHouseVersions(currentSalaryHouse)
   const emptyRates = useEmptyRates()
-  const order = orderVersions(periods)
-  const today = toApiDate(new Date())
-  const end = currentSalaryHouse && findEndOfVersions(periods, today)
   const countUncovered = useUncoveredShifts(currentSalaryHouse)
   const uncovered = countUncovered(periods)
-  const confirmRemoval = useRemovalQuestion('modules.salary-houses.form.versions.removal')
+  const confirmRemoval = useRemovalQuestion(`${namespace}.removal`)
+  const order = orderVersions(periods)
   const firstId = itemIds[order[0] ?? 0]
   const [openId, setOpenId] = useState(() => {
-    const place = findVersionOfDay(periods, today)
+    const place = findVersionOfDay(periods, toApiDate(new Date()))
     return place === undefined ? firstId : itemIds[place]
   })
   const activeId = itemIds.find((id) => id === openId) ?? firstId
 
-  function handleAdd() {
-    const versions = readVersions()
-    const version = createNextVersion(versions)
-    const place = findPlaceOfVersion(versions, version)
-    // its lists are fields of their own
-    insert(version, place, 0)
-    // next year's wages are typed here, not over those of this year
-    setOpenId(store.get(atoms.fieldArrayFamily(list)).itemIds[place])
-  }
+  // next year's wages are typed here, not over those of this year
+  const handleAdd = () => setOpenId(addNext())
 
   async function handleRemove(position: number, title: string) {
     const count = countUncovered(periods.toSpliced(position, 1))
@@ -76,37 +54,9 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
     if (isMeant) remove(position)
   }
 
-  /** What the open tab holds counts from a day on; until then it is as it was stored. */
-  function handleChangeFrom(position: number, day: ApiDate) {
-    const stored = findStoredVersion(currentSalaryHouse?.versions ?? [], periods, position, today)
-    const valid_from = periods[position]?.valid_from
-    const earlier = { ...(stored ?? readVersions()[position]), valid_from, valid_through: today }
-    setValue(`${list}.${position}.valid_from`, day)
-    insert(earlier, position + 1, 0)
-  }
-
-  function renderSurchargesNotice(position: number) {
-    const period = periods[position] ?? {}
-    if (!currentSalaryHouse?.versions.length || !hasBegun(period, today)) return null
-    const day = findDayOfChange(period, today)
-    return (
-      <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')}>
-        {day && (
-          <Button
-            plain
-            size="small"
-            icon="calendar-plus"
-            label={t('change-from', { date: formatDate(day) })}
-            onClick={() => handleChangeFrom(position, day)}
-          />
-        )}
-      </InfoMessage>
-    )
-  }
-
   return (
     <section>
-      <StoredItemFields list={list} />
+      <StoredItemFields list="versions" />
       <Heading
         element="h2"
         color="secondary"
@@ -116,40 +66,28 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
       >
         {t('title')}
       </Heading>
-      {end && (
-        <Callout
-          icon="exclamation-triangle"
-          variant="attention"
-          margin={[0, 3, 2]}
-          message={t(end.isReturn ? 'returns' : 'ends', { date: formatDate(end.lastDay) })}
-          actions={[
-            { key: 'add-version', icon: 'plus-square', label: t('add-version'), onAction: handleAdd },
-          ]}
-        />
-      )}
-      {uncovered > 0 && (
-        <Callout
-          icon="exclamation-triangle"
-          variant="attention"
-          margin={[0, 3, 2]}
-          message={t('uncovered', { count: uncovered })}
-        />
-      )}
+      {currentSalaryHouse && <EndNotice periods={periods} onAdd={handleAdd} />}
+      {uncovered > 0 && <Callout {...noticeLook} message={t('uncovered', { count: uncovered })} />}
       <Tabs inline activeTab={activeId} onSelectTab={setOpenId}>
         {order.map((position) => {
-          const { valid_from, valid_through } = periods[position] ?? {}
-          const title = labelPeriod(valid_from, valid_through)
+          const name = `versions.${position}`
+          const period = periods[position] ?? {}
+          const title = labelPeriod(period.valid_from, period.valid_through)
           const look = emptyRates[position]
             ? ({ icon: 'exclamation-triangle', iconColor: 'attention' } as const)
             : ({ icon: 'memo' } as const)
           return (
             <Tab key={itemIds[position]} id={itemIds[position] ?? ''} title={title} {...look}>
-              <FieldNameScope name={`${list}.${position}`}>
+              <FieldNameScope name={name}>
                 <SalaryHouseVersionForm
-                  name={`${list}.${position}`}
+                  name={name}
                   title={title}
                   currentSalaryHouse={currentSalaryHouse}
-                  surchargesNotice={renderSurchargesNotice(position)}
+                  surchargesNotice={
+                    !!currentSalaryHouse?.versions.length && (
+                      <InUseNotice period={period} onChangeFrom={(day) => changeFrom(position, day)} />
+                    )
+                  }
                 />
               </FieldNameScope>
               {itemIds.length > 1 && (
@@ -169,14 +107,48 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   )
 }
 
-/** The dates of the versions, as far as they are filled in. */
-function usePeriods(count: number) {
-  const paths = Array.from({ length: count }, (_, position) => [
-    `${list}.${position}.valid_from`,
-    `${list}.${position}.valid_through`,
-  ])
-  const dates = useFormValues<(ApiDate | null | undefined)[]>(paths.flat())
-  return chunk(dates, 2).map(([valid_from, valid_through]) => ({ valid_from, valid_through }))
+const noticeLook = { icon: 'exclamation-triangle', variant: 'attention', margin: [0, 3, 2] } as const
+
+/** Soon no version holds any more, or an earlier one does again. */
+function EndNotice({ periods, onAdd }: { periods: readonly ValidityPeriod[]; onAdd: () => void }) {
+  const t = useBundleTranslator(namespace)
+  const { formatDate } = useLocale()
+  const end = findEndOfVersions(periods, toApiDate(new Date()))
+  if (!end) return null
+  return (
+    <Callout
+      {...noticeLook}
+      message={t(end.isReturn ? 'returns' : 'ends', { date: formatDate(end.lastDay) })}
+      actions={[{ key: 'add-version', icon: 'plus-square', label: t('add-version'), onAction: onAdd }]}
+    />
+  )
+}
+
+interface InUseNoticeProps {
+  period: ValidityPeriod
+  onChangeFrom: (day: ApiDate) => void
+}
+
+/** Work may have been paid by the version already. */
+function InUseNotice({ period, onChangeFrom }: InUseNoticeProps) {
+  const t = useBundleTranslator(namespace)
+  const { formatDate } = useLocale()
+  const today = toApiDate(new Date())
+  if (!hasBegun(period, today)) return null
+  const day = findDayOfChange(period, today)
+  return (
+    <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')}>
+      {day && (
+        <Button
+          plain
+          size="small"
+          icon="calendar-plus"
+          label={t('change-from', { date: formatDate(day) })}
+          onClick={() => onChangeFrom(day)}
+        />
+      )}
+    </InfoMessage>
+  )
 }
 
 /** How many cells each version's wage table has without a rate. */
@@ -190,9 +162,3 @@ const countEmptyCells = ({ rate_type, scales, versions }: Partial<SalaryHouse>):
   rate_type === 'Scales'
     ? (versions ?? []).map(({ rates }) => countEmptyRates({ scales: scales ?? [], rates: rates ?? [] }))
     : []
-
-function useReadVersions() {
-  const { atoms } = useEnclosingForm('SalaryHouseVersionsEditor')
-  const store = useStore()
-  return () => (store.get(atoms.formDataSelector) as Partial<SalaryHouse>).versions ?? []
-}

@@ -1,0 +1,89 @@
+import { mapKeys, mapValues } from 'es-toolkit'
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { isOutdatedRefusal } from '@/core/api/errors'
+import { dateFormats } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import type { FormApi } from '@/ui/forms/engine/form'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { listRows, placeRowErrors, tellRefusedRow } from '@/ui/forms/recordRows'
+import { useExpensePlaces } from '../useExpensePlaces'
+import { type AuditFormData, buildAuditData, toAuditRequest } from './auditForm'
+import { useUnsentCorrections } from './useUnsentCorrections'
+
+export interface AuditFormOptions {
+  shifts: readonly ApprovableShift[]
+  /** Something of a shift was changed outside of the form. */
+  onChanged: () => void
+  /** Somebody else was first with one of the shifts; tells which were corrected. */
+  onRefused: (corrected: ApprovableShift[]) => void
+  onComplete: () => void
+}
+
+/** The form with what is decided about each shift. */
+export function useAuditForm({
+  shifts,
+  onChanged,
+  onRefused,
+  onComplete,
+}: AuditFormOptions): FormApi<AuditFormData> {
+  const t = useBundleTranslator('modules.declarations.audit')
+  const { formatDate } = useLocale()
+  const initialData = useMemo(() => buildAuditData(shifts), [shifts])
+  const isSent = useRef(false)
+  const sendAudit = useServerAction({
+    action: 'audit_declarations',
+    prepareData: (data: AuditFormData) => toAuditRequest(data, shifts, initialData),
+    toastMessage: ({ shifts: rows }: AuditFormData) =>
+      t(listRows(shifts, rows).every(({ action }) => action === 'Ignore') ? 'skipped' : 'success'),
+    redirectTo: null,
+    onSuccess() {
+      isSent.current = true
+      onComplete()
+    },
+    onOutdated: onChanged,
+  })
+
+  function nameShift(wanted: number) {
+    const shift = shifts.find(({ id }) => id === wanted)
+    return (
+      shift &&
+      `${formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}, ${getWorkerName(shift.worker)}`
+    )
+  }
+
+  async function handleSubmit(data: AuditFormData) {
+    try {
+      await sendAudit(data)
+    } catch (error) {
+      if (isOutdatedRefusal(error)) {
+        onRefused(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
+      }
+      const sentIds = shifts.map(({ id }) => id)
+      throw tellRefusedRow(placeRowErrors(error, 'shifts', sentIds), 'shifts', nameShift)
+    }
+  }
+
+  const form = useForm<AuditFormData>({ initialData, onSubmit: handleSubmit })
+  // for the rows, which may be scrolled away: without a name they would go by the id of their record
+  const nameRows = useEffectEvent((named: typeof shifts) => {
+    for (const { id } of named) form.nameRow(`shifts.${id}`, nameShift(id))
+  })
+  useEffect(() => nameRows(shifts), [shifts])
+  useExpensePlaces(
+    form,
+    useMemo(
+      () =>
+        mapValues(
+          mapKeys(initialData.shifts, (_, id) => `shifts.${id}.correction.expenses`),
+          ({ correction }) => correction.expenses,
+        ),
+      [initialData],
+    ),
+  )
+  useUnsentCorrections(form, initialData, isSent)
+  return form
+}
