@@ -82,14 +82,16 @@ test.each<[{ title: string; adapter: string; sender?: object; days?: number | nu
 )
 
 test.each([
-  ['SelfBilling', null, false],
-  ['SelfBilling', 14, true],
-  ['Spreadsheet', null, true],
-])('a payout method by %s can have %j days to pay: %s', (adapter, due_after_days, isValid) => {
-  const method = { title: 'Selfbilling', labor_relation: 'SelfEmployed', adapter }
+  ['SelfBilling', null, 2.5, false],
+  ['SelfBilling', 14, 2.5, true],
+  ['Spreadsheet', null, 0, true],
+  ['Spreadsheet', null, null, false],
+])('a payout method by %s can have %j days to pay and a fee of %j: %s', (...row) => {
+  const [adapter, due_after_days, value, isValid] = row
   const { success } = payoutMethodSchema.safeParse({
-    ...method,
+    ...{ title: 'Selfbilling', labor_relation: 'SelfEmployed', adapter },
     private_adapter_settings: { due_after_days },
+    payout_fees: [{ invoice_method_id: 1, value }],
   })
   expect(success).toBe(isValid)
 })

@@ -96,8 +96,8 @@ export const payoutMethodSchema = z
     adapter: z.string().min(1),
     labor_relation: z.string().min(1),
     private_adapter_settings: z.object({ due_after_days: optionalNumber }).nullish(),
-    // without a method nobody would ever be charged
-    payout_fees: z.array(z.object({ invoice_method_id: z.number() })).nullish(),
+    // without a method or an amount nobody would ever be charged
+    payout_fees: z.array(z.object({ invoice_method_id: z.number(), value: z.number() })).nullish(),
   })
   .superRefine(({ adapter, private_adapter_settings }, context) => {
     if (adapter === 'SelfBilling') requirePaymentTerm(private_adapter_settings, context)

@@ -15,8 +15,10 @@ import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import { useClientsHearOfBookings } from '@/domain/messages/useMessageConfigurations'
+import { useServerShiftRates } from '@/domain/rates/shift/serverShiftRates'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { BookingCardGrid } from '@/features/planning/booking/BookingCardFrame'
 import type { Action } from '@/ui/actions/action'
@@ -154,6 +156,10 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
   const setChoice = useSetAtom(useChoiceAtom(requestPath))
   const { location_id } = firstShift
   const isClientTold = useClientsHearOfBookings()
+  const prices = useServerShiftRates()
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  // nobody books at a price that is still to come
+  const awaitsPrice = prices?.isLoading && !hidesRates
   const primaryContacts = useLocationContacts({ location: location_id, roles: primaryRoles })
   const initialData = useMemo(
     (): ClientBookingData => ({
@@ -193,7 +199,12 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
   return (
     <FormPanel
       form={form}
-      actions={{ submit: { label: t('submit'), icon: 'handshake', variant: 'success' } }}
+      actions={{
+        submit: {
+          ...{ label: t('submit'), icon: 'handshake', variant: 'success' },
+          ...(awaitsPrice && { disabled: true }),
+        },
+      }}
     >
       <FormSection>
         {lost.length > 0 && <LostWorkersNotice lost={lost} />}

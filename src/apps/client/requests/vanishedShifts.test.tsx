@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { fireEvent, screen } from '@testing-library/react'
+import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import { toApiDateTime } from '@/core/dates/parse'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
@@ -258,6 +259,19 @@ test.each([
   showBooking(change)
   expect(screen.getByText(notice)).toBeTruthy()
   expect(screen.queryByRole('button', { name: 'Diensten boeken' })).toBeNull()
+})
+
+test('a client can book once the price is there', async () => {
+  let answer = (_: Response) => {}
+  vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (answer = resolve)))
+  setTenantUrlPrefix(1)
+  showBooking()
+  const submit = screen.getByRole('button', { name: 'Diensten boeken' })
+  expect(submit).toHaveProperty('disabled', true)
+  answer(new Response('[]'))
+  await waitFor(() => expect(submit).toHaveProperty('disabled', false))
+  setTenantUrlPrefix(null)
+  vi.unstubAllGlobals()
 })
 
 test('a booking goes on without the one who withdrew, and names them', () => {

@@ -162,18 +162,21 @@ test('a shift that is repeated on a day with another margin formula has the pric
   expect(showOpen(true)).toMatchObject({ workerRate: 10, clientRate: 13.2 })
 })
 
-test('an open shift that is for employees from now on isn’t paid and taxed as one for the self-employed', () => {
-  const { result: row, rerender } = renderRow(
-    { status: 'Open', payout_method_id: 1, worker_vat_rate: 'Low', labor_relation: 'SelfEmployed' },
-    { payoutMethods: [{ ...payoutMethod, labor_relation: 'SelfEmployed' }] },
-  )
-  expect(row.current.workerVatRate).toBe('Low')
-  rerender({ labor_relation: 'Salaried' })
-  expect(row.current.workerVatRate).toBe('None')
-  // on second thoughts nothing has changed
-  rerender({ labor_relation: 'SelfEmployed' })
-  expect(row.current.workerVatRate).toBe('Low')
-})
+test.each([1, null])(
+  'an open shift that is for employees from now on isn’t taxed as one for the self-employed, with payout method %s',
+  (payout_method_id) => {
+    const { result: row, rerender } = renderRow(
+      { status: 'Open', payout_method_id, worker_vat_rate: 'Low', labor_relation: 'SelfEmployed' },
+      { payoutMethods: [{ ...payoutMethod, labor_relation: 'SelfEmployed' }] },
+    )
+    expect(row.current.workerVatRate).toBe('Low')
+    rerender({ labor_relation: 'Salaried' })
+    expect(row.current.workerVatRate).toBe('None')
+    // on second thoughts nothing has changed
+    rerender({ labor_relation: 'SelfEmployed' })
+    expect(row.current.workerVatRate).toBe('Low')
+  },
+)
 
 test('a row that is added after the labour relation was chosen isn’t paid as its flow says for another', () => {
   const selfBilling = { ...payoutMethod, labor_relation: 'SelfEmployed' as const }

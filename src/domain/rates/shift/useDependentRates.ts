@@ -67,4 +67,13 @@ export function usePayoutOfRelation(
     const isBack = !method && earlierMethod && earlierMethod.labor_relation === labor_relation
     if (isBack && isPricedAnew(shiftData)) write({ ...ruledOut })
   })
+
+  const [otherVatRate, setOtherVatRate] = useState<RateFields['worker_vat_rate']>(null)
+  // without a payout method too: wages have no VAT, and the self-employed find their own again
+  useChange(labor_relation === 'Salaried', () => {
+    const chosen = worker_vat_rate ?? null
+    if (!shiftData.exists || !isPricedAnew(shiftData) || chosen === otherVatRate) return
+    write({ worker_vat_rate: otherVatRate })
+    setOtherVatRate(chosen)
+  })
 }
