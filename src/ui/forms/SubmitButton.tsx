@@ -4,7 +4,7 @@ import { Button, type ButtonProps } from '../buttons/Button'
 import { useEnclosingForm } from './engine/context'
 
 /** Sends the form around it. */
-export function SubmitButton(props: ButtonProps) {
+export function SubmitButton({ disabled, ...props }: ButtonProps) {
   const { atoms } = useEnclosingForm('SubmitButton')
   const isDone = useAtomValue(atoms.laterChangesAtom)?.canBeSaved === false
   const { t } = useI18n('components.form.actions')
@@ -15,8 +15,8 @@ export function SubmitButton(props: ButtonProps) {
       variant="primary"
       label={t('submit')}
       isLoading={isSubmitting}
-      disabled={isSubmitting || isDone}
       {...props}
+      disabled={disabled || isSubmitting || isDone}
     />
   )
 }

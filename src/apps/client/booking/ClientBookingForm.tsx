@@ -200,10 +200,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     <FormPanel
       form={form}
       actions={{
-        submit: {
-          ...{ label: t('submit'), icon: 'handshake', variant: 'success' },
-          ...(awaitsPrice && { disabled: true }),
-        },
+        submit: { label: t('submit'), icon: 'handshake', variant: 'success', disabled: awaitsPrice },
       }}
     >
       <FormSection>
