@@ -139,16 +139,19 @@ const useFeeAttributes = (showPayer: boolean) =>
       { accessor: 'title', listRole: 'title', width: 2, minWidth: 120, render: FeeTitle },
       {
         accessor: 'quantity',
+        isNumber: true,
         fixedWidth: 100,
         render: ({ row }) => <Figures>{formatNumber(row.quantity, '0,0.[00]')}</Figures>,
       },
       {
         accessor: 'amount_per_unit',
+        isNumber: true,
         fixedWidth: 110,
         render: ({ row }) => <Figures>€ {formatNumber(row.amount_per_unit, '0,0.00[000]')}</Figures>,
       },
       {
         accessor: 'amount',
+        isNumber: true,
         listRole: 'meta',
         fixedWidth: 110,
         list: { icon: 'coins' },

@@ -55,6 +55,7 @@ export function SelfBillingDeclarationsList({
         accessor: ({ display }) => display.mediation_amount + display.other_amount,
         key: 'other',
         header: t('other-amount'),
+        isNumber: true,
         listRole: 'meta',
         fixedWidth: 140,
         render: AmountUnlessZero,

@@ -80,6 +80,8 @@ export interface PageDefinition {
   sub?: RouteCategory[]
   /** The page shows its sub-pages inside its own screen, so its path also takes longer addresses. */
   rendersSubPages?: boolean
+  /** It shows nothing itself: its menu stays open for who follows its entry. */
+  onlyLeadsOn?: boolean
   hideFromMenu?: boolean
   hideFromBreadcrumb?: boolean
   /** Listed as an item of its own sub-menu. */

@@ -49,7 +49,7 @@ test('what an attribute says itself wins over what its type brings', () => {
   ])
   expect(date).toMatchObject({ accessor: 'date', fixedWidth: 100, render: expect.any(Function) })
   expect(wide?.fixedWidth).toBe(150)
-  expect(drawn).toEqual({ accessor: 'drawn', render: own, minWidth: 110 })
+  expect(drawn).toEqual({ accessor: 'drawn', render: own, minWidth: 110, isNumber: true })
   expect(colour?.enum).toBe(Colour)
   expect(others).toEqual([])
 })

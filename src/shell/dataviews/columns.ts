@@ -27,6 +27,8 @@ export interface ColumnSettings {
   sortDescFirst?: boolean
   /** The cells hold inputs, which bring their own padding. */
   inputCell?: boolean
+  /** The values stand at the right, where their digits line up. */
+  isNumber?: boolean
   /** What the values are keys of; the cells show their icons and titles. */
   enum?: EnumDefinition
   /** Only the icons of those values. */

@@ -50,14 +50,14 @@ interface ValueKind {
   icon?: IconName
   color?: ThemeColorName
   /** Of its column: as narrow as lets most values, and every word, stay whole. */
-  column?: Pick<TableColumn<object>, 'minWidth' | 'fixedWidth' | 'excelNumberFormat'>
+  column?: Pick<TableColumn<object>, 'minWidth' | 'fixedWidth' | 'isNumber' | 'excelNumberFormat'>
 }
 
 /** What each kind of value looks like, unless the page says otherwise. */
 export const valueKinds: Record<Extract<AttributeDataType, string>, ValueKind> = {
   boolean: { cell: BooleanCell, card: YesOrNo, column: { minWidth: 90 } },
-  currency: { cell: CurrencyCell, card: Amounts, icon: 'coins', column: { minWidth: 110 } },
-  percentage: { cell: PercentageCell, column: { minWidth: 90 } },
+  currency: { cell: CurrencyCell, card: Amounts, icon: 'coins', column: { minWidth: 110, isNumber: true } },
+  percentage: { cell: PercentageCell, column: { minWidth: 90, isNumber: true } },
   numberOfHours: { cell: HoursCell, column: { minWidth: 90 } },
   distance: { cell: DistanceCell, column: { minWidth: 90 } },
   date: {

@@ -4,6 +4,7 @@ import { type FocusEvent, type KeyboardEvent, type MouseEvent, useRef } from 're
 import { flushSync } from 'react-dom'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
 import { leavesTo } from '@/ui/layout/leaveAnimation'
 import { listTabStops } from '@/ui/overlays/focusable'
@@ -21,6 +22,7 @@ const canOpen = ({ sub, customSubMenu }: PageDefinition) => Boolean(sub || custo
 export function RailNavigation({ pages }: { pages: PageDefinition[] }) {
   const t = useBundleTranslator('main.navigation')
   const { top, bottom } = useSafeArea()
+  const history = useHistory()
   const { openKey, hover, open, close } = useOpenSubMenu()
   const panel = useRef<HTMLDivElement>(null)
   const shownPages = pages.filter(({ hideFromMenu }) => !hideFromMenu)
@@ -48,10 +50,16 @@ export function RailNavigation({ pages }: { pages: PageDefinition[] }) {
       onPointerLeave={close}
       onClick={(event: MouseEvent<HTMLElement>) => {
         // a link of the app was followed, here and not in a new window
-        if (event.defaultPrevented) closeFrom(event.currentTarget)
+        if (!event.defaultPrevented) return
+        const { pathname } = history.location
+        const onward = shownPages.find(({ path, onlyLeadsOn }) => onlyLeadsOn && path === pathname)
+        if (onward) open(onward.key)
+        else closeFrom(event.currentTarget)
       }}
       onBlur={({ currentTarget, relatedTarget }: FocusEvent) => {
-        if (relatedTarget && !currentTarget.contains(relatedTarget)) close()
+        // the page that opens takes the focus while the mouse is still in its menu
+        const isInUse = openPage?.onlyLeadsOn && currentTarget.matches(':hover')
+        if (relatedTarget && !currentTarget.contains(relatedTarget) && !isInUse) close()
       }}
       onKeyDown={(event: KeyboardEvent<HTMLElement>) => {
         if (event.key !== 'Escape' || !openPage) return

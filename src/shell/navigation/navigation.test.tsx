@@ -47,6 +47,7 @@ const pages = [
     ],
   }),
   page('people', { sub: [{ pages: [page('signups')] }] }),
+  page('settings', { onlyLeadsOn: true, sub: [{ pages: [page('roles')] }] }),
 ]
 
 const phone = { width: 390, canHover: false }
@@ -112,6 +113,14 @@ test('following an entry closes its menu, also when the mouse was only about to 
   expect(history.location.pathname).toBe('/shifts')
   expect(link('shifts').getAttribute('aria-current')).toBe('page')
   expect(hasLink('planning')).toBe(false)
+})
+
+test('the menu of a page that only leads on stays open until one of its pages is chosen', () => {
+  renderNavigation()
+  fireEvent.click(link('settings'))
+  expect(hasLink('roles')).toBe(true)
+  fireEvent.click(link('roles'))
+  expect(hasLink('roles')).toBe(false)
 })
 
 test('the keyboard opens a menu, goes through it and comes back', async () => {

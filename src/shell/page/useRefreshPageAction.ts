@@ -11,6 +11,8 @@ export function useRefreshPageAction(onRefresh?: () => unknown): void {
     key: 'refresh',
     icon: 'refresh',
     label: word('refresh'),
+    // the page's own work stands out
+    plain: true,
     onAction: () => (onRefresh ?? refreshAll)(),
   })
 }

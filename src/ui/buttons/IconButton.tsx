@@ -5,7 +5,7 @@ import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
-import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { hoverMedia, touchMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { touchTarget } from '../layout/touchTarget'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
 import {
@@ -99,6 +99,15 @@ const colors = ({ isActive, variant = 'primary', theme }: IconButtonLook & Theme
     ? `color: ${contrastColor(variant)({ theme })}; background: ${solidColor(variant)({ theme })};`
     : `color: ${readableColor(variant)({ theme })}; background: none;`
 
+/** Where no pointer brings it forward it must not look disabled. */
+const mutedStyle = `
+  opacity: 0.5;
+
+  ${touchMedia} {
+    opacity: 0.8;
+  }
+`
+
 const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
   display: inline-flex;
   align-items: center;
@@ -107,7 +116,7 @@ const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
   cursor: pointer;
   ${sizeStyle}
   ${colors}
-  ${({ muted }) => muted && 'opacity: 0.5;'}
+  ${({ muted }) => muted && mutedStyle}
   ${({ size }) => size !== 'mini' && touchTarget}
 
   &:focus {

@@ -81,6 +81,11 @@ const pageStyles = css`
     text-decoration: none;
   }
 
+  /* no single word on the last line */
+  p {
+    text-wrap-style: pretty;
+  }
+
   button {
     padding: 0;
     border: none;

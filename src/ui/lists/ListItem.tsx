@@ -412,12 +412,16 @@ const Headline = styled.div`
   }
 `
 
+/** The tags stay at its end when the labels take two lines. */
 const TopLine = styled.div`
   display: flex;
-  flex-wrap: wrap;
   justify-content: space-between;
   gap: ${space(0, 3)};
   font-size: ${fontSize(1)};
+
+  > :last-child:not(:first-child) {
+    flex: none;
+  }
 `
 
 const LabelLine = styled.div`

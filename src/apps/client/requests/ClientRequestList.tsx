@@ -31,6 +31,8 @@ export function ClientRequestList({ shifts }: ClientRequestListProps) {
     if (!first) return []
     const title = roleTitle({ role_id: first.role_id, fallback: '-' })
     const workerCount = countInterestedWorkers(group)
+    // on one line
+    const shiftCount = word('x-shifts', { count: group.length }).replace(' ', '\u00a0')
     return [
       {
         key: first.id,
@@ -47,7 +49,7 @@ export function ClientRequestList({ shifts }: ClientRequestListProps) {
           {
             key: 'dates',
             icon: 'calendar',
-            label: `${formatShiftsDateRange(group, { locale })} (${word('x-shifts', { count: group.length })})`,
+            label: `${formatShiftsDateRange(group, { locale })} (${shiftCount})`,
           },
           first.flow_preset === 'ClientCanBook' && {
             key: 'optations',

@@ -199,6 +199,7 @@ export const buildAdministrationRoute = (offersSelfBilling: boolean): PlannedPag
   key: 'administration',
   path: administration.index,
   icon: 'folders',
+  onlyLeadsOn: true,
   sub: [
     contractsRouteCategory,
     declarationsRouteCategory,

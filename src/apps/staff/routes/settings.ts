@@ -212,6 +212,7 @@ export const settingsRouteGroup: PlannedPage = {
   key: 'settings',
   icon: 'cogs',
   path: settingsCustom.index,
+  onlyLeadsOn: true,
   sub: [
     communicationSettingsGroup,
     profilesSettingsGroup,

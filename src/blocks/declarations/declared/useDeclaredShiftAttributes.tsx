@@ -17,6 +17,7 @@ import { useDataContext } from '@/shell/dataviews/dataContext'
 import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Tags } from '@/ui/primitives/Tags'
 import { SmallText } from '@/ui/primitives/text/SmallText'
@@ -52,7 +53,7 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
             isSharedName(location) ? getLocationTitle(location) : getLocationName(location),
         },
         table: {
-          minWidth: 135,
+          minWidth: 120,
           render: ({ row: { location } }) => (
             <LocationLabel hideIcon location={location} showClient={isSharedName(location)} />
           ),
@@ -107,17 +108,22 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
         accessor: 'display.hourly_rates',
         header: word('hourly-rate'),
         listRole: 'meta',
-        list: { icon: 'coins', hidden: ({ display }) => !display.hourly_rates.length },
+        list: {
+          icon: 'coins',
+          hidden: ({ display }) => !display.hourly_rates.length,
+          render: ({ row }) => word('per-hour', { rate: formatCurrency(row.display.hourly_rates) }),
+        },
         table: { fixedWidth: 95 },
       },
       {
         accessor: 'display.worked_hours',
         header: t('worked-hours'),
+        isNumber: true,
         listRole: 'meta',
         list: { icon: 'clock-desk' },
         render: ({ value }) => word('x-hours', { hours: formatHours(Number(value)) }),
         totals: true,
-        table: { fixedWidth: 110 },
+        table: { fixedWidth: 95 },
       },
       {
         ...currency,

@@ -12,6 +12,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { type DataViewAttribute, getAttributeName } from '@/shell/dataviews/list/attribute'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { formatCurrency } from '@/ui/money'
 import { ShiftFlowStatusCell } from './ShiftFlowStatusCell'
 import { ShiftLocationCell } from './ShiftLocationCell'
 import { ShiftTypeCell } from './ShiftTypeCell'
@@ -26,7 +27,7 @@ export interface ShiftColumnChoice {
 
 /** What a table of shifts tells about each, as far as it concerns the signed-in user. */
 export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }: ShiftColumnChoice) {
-  const { attr } = useI18n()
+  const { attr, word } = useI18n()
   const { formatDate } = useLocale()
   const shownRates = useShownRates()
   const hasShiftTypes = useOptionalSyncResource('shiftTypes').length > 0
@@ -89,8 +90,11 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         header: attr('rates'),
         dataType: 'currency',
         listRole: 'meta',
-        list: { hidden: ({ worker_rate }) => !worker_rate },
-        table: { fixedWidth: 176, render: ShiftRatesCell },
+        list: {
+          hidden: ({ worker_rate }) => !worker_rate,
+          render: ({ row }) => word('per-hour', { rate: formatCurrency(row.worker_rate) }),
+        },
+        table: { fixedWidth: 176, render: ShiftRatesCell, isNumber: false },
       },
       shownRates.client &&
         !shownRates.worker && {
@@ -104,5 +108,14 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
       if (!attribute || !name || hidden.includes(name)) return []
       return titles.includes(name) ? { ...attribute, listRole: 'title' } : attribute
     })
-  }, [attr, formatDate, shownRates.worker, shownRates.client, hasShiftTypes, hidden.join(), titles.join()])
+  }, [
+    attr,
+    word,
+    formatDate,
+    shownRates.worker,
+    shownRates.client,
+    hasShiftTypes,
+    hidden.join(),
+    titles.join(),
+  ])
 }

@@ -38,6 +38,7 @@ export function InvoiceDeclarationsTable({ components }: InvoiceDeclarationsTabl
         ...amount,
         accessor: 'display.other_amount',
         header: t('other-amount'),
+        isNumber: true,
         render: AmountUnlessZero,
         list: { hidden: ({ display }) => !display.other_amount },
       },

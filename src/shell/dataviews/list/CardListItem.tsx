@@ -340,6 +340,7 @@ const Texts = styled.div`
 
 const Title = styled.div`
   font-weight: ${fontWeight('bold')};
+  text-wrap-style: balance;
 `
 
 const SubTitle = styled.div`
@@ -370,6 +371,7 @@ const TitleButton = styled.button(titleTarget)
 
 const Body = styled.div`
   color: ${readableColor('muted')};
+  text-wrap-style: pretty;
 `
 
 const Warning = styled.div`

@@ -40,7 +40,7 @@ export const TableHeaderCell = memo(function TableHeaderCell({
   setSortBy,
 }: TableHeaderCellProps) {
   const table = useTableContext()
-  const { accessor, header, headerTooltip, renderHeader: Header, sortDescFirst } = column
+  const { accessor, header, headerTooltip, renderHeader: Header, sortDescFirst, isNumber } = column
   if (Header) {
     return (
       <HeaderBox role="columnheader">
@@ -60,7 +60,11 @@ export const TableHeaderCell = memo(function TableHeaderCell({
 
   return (
     // a header without a text would be an empty name for its cells
-    <HeaderBox role={header ? 'columnheader' : 'cell'} aria-sort={direction && sortNames[direction]}>
+    <HeaderBox
+      role={header ? 'columnheader' : 'cell'}
+      aria-sort={direction && sortNames[direction]}
+      data-number={isNumber ? '' : undefined}
+    >
       {attribute && setSortBy ? (
         <SortButton type="button" isSorted={Boolean(direction)} onClick={handleClick}>
           {title}
@@ -84,6 +88,12 @@ const HeaderBox = styled.div`
   font-size: ${fontSize(1)};
   font-weight: ${fontWeight('bold')};
   color: ${readableColor('muted')};
+
+  /* the title ends where the numbers do */
+  &[data-number],
+  &[data-number] > button {
+    flex-direction: row-reverse;
+  }
 `
 
 /** In a narrow column it takes two lines. */
@@ -95,6 +105,10 @@ const Title = styled.span`
   overflow: hidden;
   text-align: start;
   ${longWordStyle}
+
+  [data-number] & {
+    text-align: end;
+  }
 `
 
 const sortedStyle = ({ isSorted, theme }: { isSorted: boolean } & Themed) =>

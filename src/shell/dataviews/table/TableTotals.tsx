@@ -26,7 +26,7 @@ export function TableTotalsRow({ rows }: Pick<TableTotalsCellProps, 'rows'>) {
   return (
     <TotalsBox role="row">
       {columns.map((column) => (
-        <Figure key={column.key} role="cell">
+        <Figure key={column.key} role="cell" data-number={column.isNumber ? '' : undefined}>
           <TableTotalsCell rows={rows} column={column} />
         </Figure>
       ))}

@@ -10,4 +10,8 @@ export const rowGrid = ({ theme }: Themed) => `
     min-width: 0;
     padding: ${space(1, 2)({ theme })};
   }
+
+  > [data-number] {
+    text-align: right;
+  }
 `

@@ -117,16 +117,18 @@ function OptionCard({ option, name, isSelected, onSelect }: OptionCardProps) {
   )
 }
 
+const below = 'minmax(0, 1fr)'
+const besideEachOther = 'repeat(auto-fill, minmax(min(17rem, 100%), 1fr))'
+
 const Cards = styled('div', ownProps())<{ vertical?: boolean }>`
   flex: 1 1 auto;
-  display: flex;
-  flex-flow: ${({ vertical }) => (vertical ? 'column' : 'row wrap')};
-  align-items: stretch;
+  display: grid;
+  grid-template-columns: ${({ vertical }) => (vertical ? below : besideEachOther)};
   gap: ${space(2)};
   min-width: 0;
 
   ${mobileMedia} {
-    flex-flow: column;
+    grid-template-columns: ${below};
   }
 `
 
@@ -176,6 +178,7 @@ const Explanation = styled.div`
   flex-direction: column;
   gap: ${space(1)};
   font-size: ${fontSize(1)};
+  text-wrap-style: balance;
 `
 
 const Body = styled.div`

@@ -79,7 +79,12 @@ function useGroupAttributes(hasOptations: boolean) {
         header: attr('optations'),
         sortDescFirst: true,
         listRole: 'meta',
-        list: { ...modelIcons.optation, header: false, hidden: ({ optations }) => !optations },
+        list: {
+          ...modelIcons.optation,
+          header: false,
+          hidden: ({ optations }) => !optations,
+          render: ({ row }) => word('x-optations', { count: row.optations }),
+        },
         table: {
           fixedWidth: 100,
           render: ({ row }) =>
