@@ -271,6 +271,15 @@ test('who hears the app on a phone is told which page opens, and comes back to t
   await page.getByRole('button', { name: 'Terug' }).press('Enter')
   await isAt(page.locator(`a[href="${third}"]`))
 
+  // who left through the menu begins at the top, also where the page has the same link
+  await page.getByRole('link', { name: 'Dashboard', exact: true }).press('Enter')
+  const dashboard = page.getByRole('group', { name: 'Dashboard' })
+  await isAt(dashboard)
+  await page.getByRole('navigation').getByRole('link', { name: 'Zoek werk', exact: true }).press('Enter')
+  await isAt(page.getByRole('group', { name: 'Zoek werk' }))
+  await page.goBack()
+  await isAt(dashboard)
+
   // the menu leads on from an entry to its page
   await page.getByRole('button', { name: 'Meer', exact: true }).press('Enter')
   const menu = page.getByRole('dialog', { name: 'Menu' })

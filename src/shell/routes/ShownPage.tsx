@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
 import { useHistory } from '@/core/router/context'
 import type { RouterHistory } from '@/core/router/history'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
@@ -31,8 +31,14 @@ export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
     if (current && getTrail(history).arrival) return whenLaidOut(current, () => beginPage(current, history))
   }, [history])
   const name = useIsTouchOrSmallScreen() && { role: 'group', 'aria-labelledby': barTitleId }
+
+  function rememberLink({ target }: MouseEvent) {
+    const link = target instanceof Element && target.closest('a')
+    if (link) getTrail(history).followedLinks.set(history.location.pathname, link.getAttribute('href'))
+  }
+
   return (
-    <Area ref={area} inert={isLeaving} {...name}>
+    <Area ref={area} inert={isLeaving} onClickCapture={rememberLink} {...name}>
       {children}
     </Area>
   )
@@ -43,14 +49,19 @@ function beginPage(area: HTMLElement, history: RouterHistory) {
   // a field of the page that asks for the focus keeps it, and so does what lies over the page
   if (area.contains(focused) || focused?.closest('#layers')) return
   focusHeading(area)
-  if (getTrail(history).arrival === 'pop') goOnAtLink(area, history)
+  const { arrival, followedLinks } = getTrail(history)
+  const { pathname } = history.location
+  const address = followedLinks.get(pathname)
+  // the menu may be the next way out
+  followedLinks.delete(pathname)
+  if (arrival === 'pop' && address) goOnAtLink(area, address)
 }
 
 /** How long a list gets to draw its rows, in milliseconds. */
 const patience = 1000
 
-/** Who comes back from a page goes on at the link that led there, and not at the top of the list, as soon as it is drawn. */
-function goOnAtLink(area: HTMLElement, history: RouterHistory) {
+/** Who comes back goes on at the link that they followed, and not at the top of the list, as soon as it is drawn. */
+function goOnAtLink(area: HTMLElement, address: string) {
   const start = document.activeElement
   const observer = new MutationObserver(tryNow)
   observer.observe(area, { childList: true, subtree: true })
@@ -59,17 +70,11 @@ function goOnAtLink(area: HTMLElement, history: RouterHistory) {
 
   function tryNow() {
     const hasMoved = document.activeElement !== start
-    const link = hasMoved ? undefined : findLinkAhead(area, history)
+    const links = hasMoved ? [] : [...area.querySelectorAll('a')]
+    const link = links.find((each) => each.getAttribute('href') === address)
     link?.focus({ preventScroll: true })
     if (link || hasMoved) observer.disconnect()
   }
-}
-
-function findLinkAhead(area: HTMLElement, history: RouterHistory): HTMLElement | undefined {
-  const next = history.look(1)
-  const isTaken = ({ pathname, search }: HTMLAnchorElement) =>
-    pathname === next?.pathname && search === next.search
-  return [...area.querySelectorAll('a')].find(isTaken)
 }
 
 const Area = styled.div`

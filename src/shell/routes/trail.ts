@@ -7,6 +7,8 @@ interface Trail {
   /** How the current page was come to; nothing on the first one. */
   arrival?: Exclude<NavigationAction, 'replace'>
   scrollPositions: Map<string, ScrollPositions>
+  /** The address of the link that was last followed on a page, by the page's path. */
+  followedLinks: Map<string, string | null>
   /** What pages keep for who comes back to them. */
   keptValues: Map<string, unknown>
   /** Milliseconds that the latest page took until it was painted. */
@@ -19,7 +21,12 @@ const trails = new WeakMap<RouterHistory, Trail>()
 export function getTrail(history: RouterHistory): Trail {
   const known = trails.get(history)
   if (known) return known
-  const trail: Trail = { scrollPositions: new Map(), keptValues: new Map(), drawingTime: 0 }
+  const trail: Trail = {
+    scrollPositions: new Map(),
+    followedLinks: new Map(),
+    keptValues: new Map(),
+    drawingTime: 0,
+  }
   trails.set(history, trail)
   history.listen((_, action) => {
     // a page that only sends on says nothing about where its visitor came from

@@ -53,17 +53,18 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
         <ValueArea
           {...(readOnly && { role: 'group', ...groupAttributes })}
           onClick={readOnly ? undefined : handled(hasSearch ? menu.open : menu.toggle)}
-          // what was chosen stands beside the field, where nobody would hear it
-          aria-live={hasFocus ? 'polite' : undefined}
           onFocus={() => setHasFocus(true)}
           onBlur={() => setHasFocus(false)}
         >
-          {multiple ? (
-            <SelectedChips {...shownValue} onRemove={select.removeChip} />
-          ) : (
-            !menu.searchText.trim() && <SelectedValue {...shownValue} />
-          )}
-          {!selected.length && !hasSearch && !readOnly && <Placeholder muted>{placeholder}</Placeholder>}
+          {/* what was chosen stands beside the field, where nobody would hear it */}
+          <SpokenValue aria-live={hasFocus ? 'polite' : undefined}>
+            {multiple ? (
+              <SelectedChips {...shownValue} onRemove={select.removeChip} />
+            ) : (
+              !menu.searchText.trim() && <SelectedValue {...shownValue} />
+            )}
+            {!selected.length && !hasSearch && !readOnly && <Placeholder muted>{placeholder}</Placeholder>}
+          </SpokenValue>
           {!readOnly && (
             <SelectField
               select={select}
@@ -162,6 +163,11 @@ const Frame = styled('div', ownProps())<{ isSmall: boolean; isReadOnly?: boolean
       }
     }
   }
+`
+
+// without the field, whose typed text would be read twice
+const SpokenValue = styled.span`
+  display: contents;
 `
 
 // a long one takes two lines on a phone
