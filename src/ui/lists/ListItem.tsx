@@ -421,6 +421,7 @@ const TopLine = styled.div`
 
   > :last-child:not(:first-child) {
     flex: none;
+    max-width: 60%;
   }
 `
 
