@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, screen } from '@testing-library/react'
+import { fireEvent, screen, within } from '@testing-library/react'
 import type { SyntheticEvent } from 'react'
 import { expect, test, vi } from 'vitest'
 import { appConfig } from '@/core/api/config'
@@ -58,6 +58,22 @@ test('until markdown can be drawn its words show without the marks', async () =>
   const { container } = renderInTheme(<Markdown source={source} />)
   expect(container.textContent).toBe('Week\nBel ons nu over snake_case')
   expect((await screen.findByRole('link')).textContent).toBe('ons')
+})
+
+test('a table in markdown is drawn as one; other lines with "|" stay text', async () => {
+  const table = '| Naam | | **Uren** |\n|---|:-:|--:|\n| [Jan](/jan) | ja | 8 |\n|  | nee |'
+  const source = `Deze week:\n${table}\n\nDag | nacht\n--- | --- | ---`
+  const { container } = renderInTheme(<Markdown source={source} />)
+  const row = await screen.findByRole('row', { name: /Jan/ })
+  expect(within(row).getByRole('link').getAttribute('href')).toBe('/jan')
+  const rows = screen.getAllByRole<HTMLTableRowElement>('row')
+  expect(rows.map(({ cells }) => [...cells].map((cell) => cell.textContent?.trim()))).toEqual([
+    ['Naam', '', 'Uren'],
+    ['Jan', 'ja', '8'],
+    ['', 'nee', ''],
+  ])
+  const paragraphs = [...container.querySelectorAll('p')].map(({ textContent }) => textContent?.trim())
+  expect(paragraphs).toEqual(['Deze week:', 'Dag | nacht\n--- | --- | ---'])
 })
 
 test('markdown links lead into the app, out of it, or nowhere', async () => {

@@ -8,7 +8,9 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { getRecordTitle } from '@/core/titles/recordTitle'
 import { isObject } from '@/core/util/isObject'
 import { FileGenerationStatus } from '@/domain/enums/documents'
-import { ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
+import { LaborRelation, Province } from '@/domain/enums/people'
+import { OnCallShiftType, ShiftAudience, ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
+import { VatRate } from '@/domain/finance/enums'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { AdditionalRates } from '@/domain/records/rates'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -46,7 +48,7 @@ function ReadableValue({ name = '', value, color }: ValueDisplayProps): ReactNod
   if (isValidElement(value)) return value
   if (typeof value === 'boolean') return <YesNoLabel value={value} />
   if (hasTimes(value)) return formatShiftTimes(value)
-  if (name === 'worker_additional_rates' && isAmounts(value)) return <AdditionalRatesDisplay value={value} />
+  if (name.endsWith('_additional_rates') && isAmounts(value)) return <AdditionalRatesDisplay value={value} />
   if (typeof value === 'string') return <TextValue name={name} text={value} />
   if (typeof value === 'number') return <NumberValue name={name} number={value} color={color} />
   if (!Array.isArray(value)) return <Code inline>{JSON.stringify(value)}</Code>
@@ -73,6 +75,11 @@ const enumsByName: { [name: string]: EnumDefinition | undefined } = {
   status: ShiftStatus,
   file_status: FileGenerationStatus,
   flow_preset: ShiftFlowPreset,
+  audience: ShiftAudience,
+  labor_relation: LaborRelation,
+  location_province: Province,
+  on_call_shift_type: OnCallShiftType,
+  worker_vat_rate: VatRate,
 }
 
 const date = /^2\d{3}-\d\d-\d\d$/
@@ -93,12 +100,14 @@ function TextValue({ name, text }: { name: string; text: string }): ReactNode {
   return text.includes('\n') ? <TextLines>{text}</TextLines> : text
 }
 
-type NamedResource = 'jobs' | 'locations' | 'workers'
+type NamedResource = 'jobs' | 'locations' | 'pools' | 'shiftTypes' | 'workers'
 
 /** What people know by its name, by the attribute that holds its id. */
 const resourcesByName: { [name: string]: NamedResource | undefined } = {
+  audience_pool_id: 'pools',
   job_id: 'jobs',
   location_id: 'locations',
+  shift_type_id: 'shiftTypes',
   worker_id: 'workers',
   worker_ids_in_concept: 'workers',
 }
@@ -114,7 +123,7 @@ function NumberValue({ name, number, color }: NumberValueProps): ReactNode {
   const resource = resourcesByName[name]
   if (resource) return <RecordValue resource={resource} id={number} />
   if (name.endsWith('_id')) return `#${number}`
-  if (name.endsWith('_rate')) return formatCurrency(number)
+  if (/_rate$|_amount(_|$)/.test(name)) return formatCurrency(number)
   if (name.startsWith('hours_')) return formatHours(number)
   return <Code inline>{number}</Code>
 }

@@ -31,6 +31,7 @@ test.each([
 const records = {
   locations: [{ id: 3, name: 'Afdeling West' }],
   roles: [{ id: 1, title: { nl: 'Kok' }, icon: 'knife' }],
+  shiftTypes: [{ id: 2, title: 'Vroege dienst' }],
   tenantSettings: [
     {
       id: 1,
@@ -46,6 +47,9 @@ test.each<[name: string | undefined, value: unknown, text: string]>([
   [undefined, true, '<check-circle>Ja'],
   [undefined, { starts_at: '2026-03-04 08:00:00', ends_at: '2026-03-04 16:30:00' }, '08:00 - 16:30'],
   ['worker_additional_rates', { night: 20, other: 5 }, 'Nacht: € 20,00other: € 5,00'],
+  ['client_additional_rates', { night: 25 }, 'Nacht: € 25,00'],
+  ['worker_vat_rate', 'Low', '<arrow-circle-down>9% btw (laag)'],
+  ['audience', 'Everyone', '<star>Alle kandidaten'],
   ['status', 'Booked', '<handshake>Geboekt'],
   ['status', 'Signed', 'Signed'],
   ['date', '2026-03-04', '4 maart 2026'],
@@ -58,8 +62,11 @@ test.each<[name: string | undefined, value: unknown, text: string]>([
   ['role_id', 9, '#9'],
   ['location_id', 3, 'Afdeling West'],
   ['location_id', 12, '#12'],
+  ['shift_type_id', 2, 'Vroege dienst'],
+  ['shift_type_id', 3, '#3'],
   ['worker_ids_in_concept', [4], '#4'],
   ['hourly_rate', 15.5, '€ 15,50'],
+  ['total_amount_including_vat', 742.5, '€ 742,50'],
   ['hours_breaktime', 0.5, '0:30'],
   ['count', 12, '12'],
   ['dates', ['2026-03-04', '2026-03-05'], '4 maart 20265 maart 2026'],

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { lazy, type ReactNode, Suspense } from 'react'
 import { keepValuesPlain } from '@/core/i18n/plainValues'
 import {
+  borderLine,
   fontSizeProp,
   lineHeight,
   ownProps,
@@ -80,5 +81,25 @@ const MarkdownBox = styled('div', ownProps('fontSize'))<SpaceProps & { fontSize?
 
   strong {
     font-weight: 700;
+  }
+
+  pre,
+  table {
+    overflow-x: auto;
+  }
+
+  table {
+    display: block;
+    margin: ${space(2, 0)};
+    border-collapse: collapse;
+  }
+
+  th,
+  td {
+    padding: ${space(1, 2)};
+    border: ${borderLine};
+    text-align: left;
+    vertical-align: top;
+    overflow-wrap: normal;
   }
 `

@@ -1,6 +1,7 @@
 import ReactMarkdown, { type Components } from 'react-markdown'
 import { RouterLink } from '../RouterLink'
 import { levelInText, useHeadingLevel } from './headingLevel'
+import { markdownTables } from './markdownTables'
 
 const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
 
@@ -43,7 +44,11 @@ const inlineComponents: Components = { ...components, p: ({ children }) => child
 
 export default function RenderedMarkdown({ text, inline }: { text: string; inline: boolean }) {
   return (
-    <ReactMarkdown components={inline ? inlineComponents : components} urlTransform={keepSafeAddress}>
+    <ReactMarkdown
+      components={inline ? inlineComponents : components}
+      remarkPlugins={inline ? [] : [markdownTables]}
+      urlTransform={keepSafeAddress}
+    >
       {text}
     </ReactMarkdown>
   )
