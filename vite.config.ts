@@ -20,8 +20,21 @@ function readCommitHash(): string {
   }
 }
 
-/** Not for devices to keep: the worker itself, maps of the source, and fonts for browsers that can't run the app. */
-const unkeptFiles = /^sw\.js$|\.(map|woff)$/
+/** How long the texts are, by file; so the app sees whether the platform has those that it was built with. */
+function measureTexts(): Record<string, number> {
+  const files = readdirSync('locales', { recursive: true, encoding: 'utf8' })
+  const measure = (file: string) =>
+    JSON.stringify(JSON.parse(readFileSync(join('locales', file), 'utf8'))).length
+  return Object.fromEntries(
+    files.filter((file) => file.endsWith('.json')).map((file) => [file.replaceAll('\\', '/'), measure(file)]),
+  )
+}
+
+/**
+ * Not for devices to keep: the worker itself, maps of the source, fonts for browsers that can't run the app, and texts
+ * that the platform has too.
+ */
+const unkeptFiles = /^sw\.js$|\.(map|woff)$|^texts-/
 
 /** The files that the service worker keeps; the names under "assets" change with their content. */
 function listPrecache(folder: string) {
@@ -77,7 +90,10 @@ function serviceWorker(source: string): Plugin[] {
 
 export default defineConfig({
   plugins: [react(), serviceWorker('src/shell/updates/sw.js')],
-  define: { 'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()) },
+  define: {
+    'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()),
+    'import.meta.env.VITE_TEXT_LENGTHS': JSON.stringify(JSON.stringify(measureTexts())),
+  },
   resolve: { tsconfigPaths: true },
   worker: { format: 'es' },
   build: {

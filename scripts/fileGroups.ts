@@ -103,6 +103,12 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
   return names
 }
 
+/** The texts that the platform may lack, in one file for each language. */
+function nameTexts(id: string): string | null {
+  const language = /[\\/]locales[\\/](\w+)[\\/]\w+\.json\?raw$/.exec(id)?.[1]
+  return language ? `texts-${language}` : null
+}
+
 let names: Map<string, string> | undefined
 
 /** Which modules share a file, so that pages load few and a release renews only what it changed. */
@@ -114,7 +120,7 @@ export const fileGroups = {
       debugName: 'files of several screens',
       name(id: string, graph: ModuleGraph): string | null {
         names ??= nameModules(graph)
-        return names.get(id) ?? null
+        return names.get(id) ?? nameTexts(id)
       },
     },
   ],

@@ -8,7 +8,23 @@ import type { TextTree } from './translator'
 
 const isTree = (value: unknown): value is TextTree => typeof value === 'object' && value !== null
 
-async function fetchBundles(names: readonly string[], locale: Locale): Promise<Record<string, TextTree>> {
+/** How long the texts are that this build was made with, by their file. */
+const ownLengths: Record<string, number> = JSON.parse(import.meta.env.VITE_TEXT_LENGTHS)
+
+/** A platform may have other texts than those of this build: what it lacks comes from the build. */
+async function completeTexts(name: string, locale: Locale, texts: unknown): Promise<TextTree> {
+  const isOwn = JSON.stringify(texts)?.length === ownLengths[`${locale}/${name}.json`]
+  if (isOwn && isTree(texts)) return texts
+  try {
+    const { completeBundle } = await import('./ownTexts')
+    return await completeBundle(name, locale, texts)
+  } catch (error) {
+    console.warn('Failed to read the texts of the app itself', error)
+    return isTree(texts) ? texts : {}
+  }
+}
+
+async function fetchBundles(names: readonly string[], locale: Locale): Promise<[string, TextTree][]> {
   const { data } = await httpClient.send({
     url: `${appConfig.localesUrl}/${locale}/${names.join('+')}.json`,
     method: 'GET',
@@ -17,7 +33,7 @@ async function fetchBundles(names: readonly string[], locale: Locale): Promise<R
   })
   const bundles = isTree(data) ? data[locale] : undefined
   if (!isTree(bundles)) throw new Error(`The answer holds no texts in "${locale}"`)
-  return bundles as Record<string, TextTree>
+  return Promise.all(names.map(async (name) => [name, await completeTexts(name, locale, bundles[name])]))
 }
 
 /**
@@ -40,7 +56,7 @@ export function createBundleLoader(
 
   const refresh = async (names: readonly string[]) => {
     try {
-      for (const [name, nodes] of Object.entries(await fetchBundles(names, locale))) {
+      for (const [name, nodes] of await fetchBundles(names, locale)) {
         // most starts bring the texts of the last time: nothing to save, and no screen to draw again
         if (isEqual(store.get(bundleFamily(name)).nodes, nodes)) continue
         writeStored(cacheKey(name), nodes)

@@ -61,6 +61,8 @@ function Greeting() {
   )
 }
 
+const Refusal = () => <p>{useI18n().word('no')}</p>
+
 const StaffTitle = () => <h1>{useI18n('staff').t('title')}</h1>
 
 const Link = ({ children }: { children?: ReactNode }) => <a href="/voorwaarden">{children}</a>
@@ -87,7 +89,19 @@ test('the app waits for its texts, and a switch of language keeps the old ones u
   expect(button.textContent).toMatch('Hallo Ja')
   await server.release('en/main+words.json')
   await waitFor(() => expect(button.textContent).toBe('Hello Yes 1.50'))
-  expect(localStorage.getItem('i18n-bundles-3-en:words')).toBe('{"yes":"Yes"}')
+  expect(localStorage.getItem('i18n-bundles-3-en:words')).toMatch('"yes":"Yes"')
+})
+
+test('texts that the platform lacks come from the build, and its own ones win', async () => {
+  serveTexts({ 'nl/main+words.json': { main: { home: { greeting: 'Hallo' } }, words: { no: 'Nou nee' } } })
+  show(
+    <>
+      <Greeting />
+      <Refusal />
+    </>,
+  )
+  await screen.findByText('Hallo Ja 1,50')
+  screen.getByText('Nou nee')
 })
 
 test('the texts of the last visit show at once and are replaced when new ones come', async () => {

@@ -90,3 +90,18 @@ test.each([
   expect(address).toMatch(/\/tenant\/1\/files\/a%20b\/c%3Fd\.pdf$/)
   expect(new Headers(request?.headers).get('Authorization')).toBe('Bearer geheim')
 })
+
+test.each([
+  ['application/xml', [{ type: 'files', id: 5, attributes: { name: 'betalingen.xml' } }], 'betalingen.xml'],
+  ['application/pdf', [], 'bestand.pdf'],
+])(
+  'a file of the type %s whose name doesn’t come along is named by its record, or by its kind',
+  async (sent, data, expected) => {
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async (address) =>
+      String(address).includes('/resources/files?')
+        ? new Response(JSON.stringify({ data }))
+        : new Response('x', { headers: { 'Content-Type': sent } }),
+    )
+    expect((await fetchFile(5)).name).toBe(expected)
+  },
+)

@@ -1,6 +1,8 @@
 import { type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { toApiError } from '@/core/api/errors'
+import { apiGet } from '@/core/api/request'
 import { buildApiUrl } from '@/core/api/url'
+import { filterFromObject } from '@/core/filter/query'
 import { toReadableName } from '@/core/text/readableName'
 
 interface FileReference {
@@ -39,8 +41,24 @@ function toSafeBlob({ data, headers }: HttpResponse): Blob {
   })
 }
 
-/** Reads content from an address of the API, with the user's authorisation; fails with an `ApiError`. */
-export async function fetchContent(url: string): Promise<FileContent> {
+/** For content without a name; the ending says what opens it. */
+function inventName({ type }: Blob): string {
+  const ending = viewableTypes.includes(type) ? `.${type.split('/')[1]}` : ''
+  return `bestand${ending}`
+}
+
+/** A server may keep the name that comes with the content from pages of another address. */
+async function findName(id: number): Promise<string | undefined> {
+  const options = { filter: filterFromObject({ id: [id] }), isToldBySender: true }
+  const { records } = await apiGet('/resources/files', options).catch(() => ({ records: [] }))
+  return records[0]?.name
+}
+
+/**
+ * Reads content from an address of the API, with the user's authorisation; fails with an `ApiError`. That of a
+ * file gets the name in its record when it comes without one.
+ */
+export async function fetchContent(url: string, fileId?: number): Promise<FileContent> {
   try {
     const response = await httpClient.send({
       url,
@@ -48,7 +66,9 @@ export async function fetchContent(url: string): Promise<FileContent> {
       headers: new Headers(),
       responseType: 'bytes',
     })
-    return { content: toSafeBlob(response), name: readName(response) ?? 'bestand' }
+    const content = toSafeBlob(response)
+    const name = readName(response) ?? (fileId && (await findName(fileId)))
+    return { content, name: name || inventName(content) }
   } catch (error) {
     throw error instanceof RequestFailure ? toApiError(error) : error
   }
@@ -64,6 +84,7 @@ export function buildFileUrl(file: StoredFile): string {
 
 /** Reads a file's content. */
 export async function fetchFile(file: StoredFile): Promise<FileContent> {
-  const answer = await fetchContent(buildFileUrl(file))
-  return { ...answer, name: toReadableName((typeof file === 'object' && file.name) || answer.name) }
+  const knownName = typeof file === 'object' && file.name
+  const answer = await fetchContent(buildFileUrl(file), knownName ? undefined : getFileId(file))
+  return { ...answer, name: toReadableName(knownName || answer.name) }
 }
