@@ -126,6 +126,33 @@ test('with letters twice as large a keyboard leaves the correction of hours open
   await page.getByRole('button', { name: /^1 corrigeren/ }).waitFor()
 })
 
+test('with letters twice as large a small phone shows corrections to answer, and what an error says', async () => {
+  /** As set in the browser, which the layout's own limits follow. */
+  async function openSmallPhone(path: string, name: string) {
+    const page = await app.openPage(path, { phone: true })
+    await page.setViewportSize({ width: 320, height: 568 })
+    const settings = await page.context().newCDPSession(page)
+    await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+    await signIn(page, name)
+    return page
+  }
+  const worker = await openSmallPhone('/uren/correcties-door-klant', 'werker')
+  await worker.locator('main [data-card]').first().click()
+  await worker.getByRole('button', { name: 'Goedkeuren' }).first().waitFor()
+
+  const client = await openSmallPhone('/uren/goedkeuren?groep=alle', 'klant')
+  await client.getByRole('button', { name: 'Corrigeren' }).first().click()
+  await client.getByRole('dialog').getByRole('textbox', { name: 'Pauze' }).fill('400')
+  await client.getByRole('button', { name: 'Correctie toepassen' }).click()
+  const message = client.getByText('Vul hoogstens 360 in')
+  await message.waitFor()
+  const isInSight = await message.evaluate((element) => {
+    const { left, top } = element.getBoundingClientRect()
+    return element.contains(document.elementFromPoint(left + 5, top + 5))
+  })
+  expect(isInSight).toBe(true)
+})
+
 test('with letters twice as large no column of the planning board runs into the next', async () => {
   const page = await app.openDesk('/dashboard')
   await page.getByRole('main').waitFor()

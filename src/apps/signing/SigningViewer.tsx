@@ -191,6 +191,15 @@ const Tools = styled.div`
   gap: 8px;
   max-width: 100%;
   margin-left: auto;
+
+  /* only the main button takes that line, as a whole word */
+  @container (max-width: 14rem) {
+    display: contents;
+
+    > :last-child:not(:first-child) > .icon {
+      display: none;
+    }
+  }
 `
 
 const Pages = styled.div`

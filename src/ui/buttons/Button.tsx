@@ -6,7 +6,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { KeyboardShortcutHint } from '../keyboard/KeyboardShortcutHint'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, largeLettersOnPhoneMedia } from '../layout/breakpoints'
 import { Badge } from '../primitives/Badge'
 import {
   colorAlpha,
@@ -172,6 +172,11 @@ const ButtonBox = styled('button', ownProps('size'))<ButtonLook>`
   transition-property: background, transform;
   ${sizeStyle}
   ${(props) => (props.plain || props.transparent ? plainLook(props) : filledLook(props))}
+
+  ${largeLettersOnPhoneMedia} {
+    gap: ${space(1)};
+    padding-inline: ${space(2)};
+  }
 
   /* what is higher than the text doesn't make the button higher */
   > .icon,

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ActionFooter } from '../actions/ActionFooter'
 import type { Action, DialogProps } from '../actions/action'
@@ -41,6 +41,13 @@ export function Dialog({
     ...card,
   }
 
+  const foot = useRef<HTMLDivElement>(null)
+  // a low window has scrolled to the button with the focus, past the message
+  useLayoutEffect(() => {
+    const body = foot.current?.parentElement
+    if (body && foot.current?.contains(document.activeElement)) body.scrollTop = 0
+  }, [])
+
   return (
     <Modal closeOnEscape onClose={() => onResult?.(false)} {...modal}>
       <Window {...frame}>
@@ -50,7 +57,7 @@ export function Dialog({
           </WindowSection>
         )}
         {children}
-        <Foot>
+        <Foot ref={foot}>
           <Buttons
             primary={primary}
             secondary={secondary}
@@ -60,8 +67,8 @@ export function Dialog({
                 : (button) => (hasOwnAction ? button?.click() : onResult?.(true))
             }
           />
-          {isError && isHelpOffered && <WindowBanner icon="user-visor" message={errorText('hint')} />}
         </Foot>
+        {isError && isHelpOffered && <WindowBanner icon="user-visor" message={errorText('hint')} />}
       </Window>
     </Modal>
   )
@@ -107,5 +114,10 @@ const Foot = styled.div`
 
   ${mediaBelow('sm')} {
     margin-top: auto;
+  }
+
+  /* in sight, they would leave the message no room there */
+  @media (max-height: 12em) {
+    position: static;
   }
 `

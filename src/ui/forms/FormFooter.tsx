@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useLayoutEffect } from 'react'
+import { largeLettersOnPhoneMedia } from '../layout/breakpoints'
 import { ownProps, type SpaceProps, space, spaceProp } from '../theme/styles'
 import { useFormContext } from './engine/context'
 import { FormFeedback, type FormFeedbackProps } from './FormFeedback'
@@ -46,4 +47,8 @@ const Bar = styled('div', ownProps())<BarLook>`
   padding: ${spaceProp('padding', [1, 3, 3])};
   ${({ fullWidth, spaced }) =>
     fullWidth && `width: 100%; ${spaced ? '' : '> * { flex: 1 1 0; justify-content: center; }'}`}
+
+  ${largeLettersOnPhoneMedia} {
+    padding-inline: ${space(1)};
+  }
 `

@@ -138,6 +138,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
     justify-content: flex-end;
     /* also on a line of its own, below a long label */
     margin-left: auto;
+    max-width: 100%;
   }
 
   /* the frames of the inputs make place for a line below their text; doubled, to count more than their own */
@@ -174,6 +175,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   /* a choice keeps its frame */
   > :has([role='combobox']) {
     width: ${({ inputWidth }) => inputWidth / 16}rem;
+    max-width: 100%;
   }
 
   /* a phone writes its times wider than they are typed */

@@ -92,6 +92,12 @@ export const flatMedia = '@media (max-height: 300px) and (any-hover: hover)'
 /** Beside another rule: with letters twice as large a laptop has no more room than a phone. */
 export const orLargeLetters = ', (min-width: 1024px) and (max-width: 48em)'
 
+/** So low, counted in lines of text, that neither a title nor buttons may hold on to their place. */
+export const veryLowMedia = '@media (max-height: 20em)'
+
+/** A phone with much larger letters: a long word hardly fits on a line. */
+export const largeLettersOnPhoneMedia = '@media (max-width: 17em)'
+
 export const desktopMedia = (name: Breakpoint = 'md') => mediaFrom(name)
 
 /** Hover styles belong in here: a finger leaves them stuck. */

@@ -6,6 +6,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { IconGlyph } from '../icons/IconGlyph'
+import { largeLettersOnPhoneMedia } from '../layout/breakpoints'
 import { Avatar } from '../primitives/Avatar'
 import { fontSize, space } from '../theme/styles'
 
@@ -47,5 +48,18 @@ const Quote = styled.blockquote`
     min-width: 0;
     overflow-wrap: anywhere;
     white-space: pre-line;
+  }
+
+  /* the label stands above it, where it would leave it no room */
+  ${largeLettersOnPhoneMedia} {
+    flex-wrap: wrap;
+
+    > .said {
+      flex: 1 1 0;
+    }
+
+    > :not(.icon, .said) {
+      flex-basis: 100%;
+    }
   }
 `

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { formatNumber } from '@/core/numbers/format'
 import { IconGlyph } from '../icons/IconGlyph'
-import { hoverMedia, mobileMedia, orLargeLetters } from '../layout/breakpoints'
+import { hoverMedia, largeLettersOnPhoneMedia, mobileMedia, orLargeLetters } from '../layout/breakpoints'
 import type { MetaItem } from '../lists/MetaList'
 import { Avatar } from '../primitives/Avatar'
 import {
@@ -124,6 +124,12 @@ const Row = styled('div', ownProps())<RowLook>`
   cursor: pointer;
   ${rowColors}
 
+  ${largeLettersOnPhoneMedia} {
+    flex-wrap: wrap;
+    align-content: center;
+    row-gap: 0;
+  }
+
   ${hoverMedia} {
     &:hover {
       ${pointedStyle}
@@ -137,6 +143,10 @@ const Texts = styled.div`
   flex-direction: column;
   gap: 0.2em;
   min-width: 0;
+
+  ${largeLettersOnPhoneMedia} {
+    flex-basis: 0;
+  }
 `
 
 const Line = styled.div`
@@ -158,6 +168,11 @@ const Info = styled.span`
   flex: none;
   font-size: 0.85em;
   color: ${readableColor('muted')};
+
+  /* below the rest, which it would leave no room */
+  ${largeLettersOnPhoneMedia} {
+    flex-basis: 100%;
+  }
 `
 
 const Meta = styled('div', ownProps())<{ isStacked?: boolean }>`

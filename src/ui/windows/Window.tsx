@@ -8,7 +8,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import type { Action } from '../actions/action'
 import type { IconName } from '../icons/iconNames'
-import { flatMedia, mobileMedia, useBreakpoint } from '../layout/breakpoints'
+import { flatMedia, mobileMedia, useBreakpoint, veryLowMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import {
   fontFamily,
@@ -160,6 +160,14 @@ const Card = styled('div', ownProps('size'))<CardProps>`
     max-width: none;
     ${({ isInModal }) => isInModal && 'flex: 1 1 auto;'}
     border-radius: 0;
+  }
+
+  /* a long title scrolls, and leaves room for what it is about */
+  ${veryLowMedia} {
+    > header {
+      max-height: 50%;
+      overflow: auto;
+    }
   }
 `
 

@@ -9,6 +9,7 @@ import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { veryLowMedia } from '../layout/breakpoints'
 import { ownProps, type SpaceProps, spaceProp } from '../theme/styles'
 import { BackendTriggerContext } from './backendTrigger'
 import { ModalLabelContext, useModalClose } from './modalClose'
@@ -115,12 +116,32 @@ const Section = styled('section', ownProps('scroll'))<BoxProps>`
   ${(props) =>
     props.flex !== undefined &&
     `flex: ${share(props)}; display: flex; flex-direction: column; min-height: 0; overflow: hidden;`}
-  ${({ scroll }) => scroll && 'flex: 1 1 auto; min-height: 0; overflow: auto;'}
+  ${({ scroll }) =>
+    scroll &&
+    `flex: 1 1 auto;
+    min-height: 0;
+    overflow: auto;
+
+    /* the buttons scroll along, where they would leave it no room */
+    ${veryLowMedia} {
+      &:has(+ footer) {
+        flex: none;
+        overflow: visible;
+      }
+    }`}
 `
 
 /** Actions stand at the far end. */
 const TitleLine = styled('div', ownProps())<{ hasActions: boolean }>`
-  ${({ hasActions }) => hasActions && '> div > :last-child { margin-left: auto; }'}
+  ${({ hasActions }) =>
+    hasActions &&
+    `> div > :last-child {
+      margin-left: auto;
+
+      ${veryLowMedia} {
+        align-self: flex-start;
+      }
+    }`}
 `
 
 const Turning = styled('span', ownProps())<{ isTurned: boolean }>`

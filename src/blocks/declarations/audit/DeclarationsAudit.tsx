@@ -17,6 +17,7 @@ import {
 } from '@/domain/declarations/groupApprovableShifts'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { lowMedia } from '@/ui/layout/breakpoints'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { UnreadShifts } from '../declared/UnreadShifts'
@@ -174,4 +175,13 @@ const Screen = styled.div`
   min-height: 0;
   overflow: hidden;
   outline: none;
+
+  /* what stands above the list scrolls away, where it would leave it no room */
+  ${lowMedia} {
+    overflow-y: auto;
+
+    > [role='list'] {
+      min-height: min(18rem, 100%);
+    }
+  }
 `

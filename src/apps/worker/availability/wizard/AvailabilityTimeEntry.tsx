@@ -60,9 +60,9 @@ export function AvailabilityTimeEntry({ date }: { date: ApiDate }) {
   )
 }
 
-/** Also on a phone: both are short. */
+/** Also beside each other on a phone, where both are short; only large letters take a line each. */
 const Columns = styled.div`
   display: grid;
-  grid-template-columns: repeat(2, minmax(0, 1fr));
+  grid-template-columns: repeat(auto-fit, minmax(min(100%, 5rem), 1fr));
   gap: ${space(3)};
 `
