@@ -27,6 +27,12 @@ async function draw(page: Page) {
   await page.mouse.up()
 }
 
+/** Turns a phone, and waits until it shows so. */
+async function turn(page: Page, size: { width: number; height: number }) {
+  await page.setViewportSize(size)
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))))
+}
+
 function readPngSize(dataUrl: string | null | undefined): [width: number, height: number] {
   const bytes = Buffer.from(dataUrl?.split(',')[1] ?? '', 'base64')
   return [bytes.readUInt32BE(16), bytes.readUInt32BE(20)]
@@ -51,10 +57,13 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   await press(page, 'Handtekening')
   await press(page, 'Opslaan')
   await page.getByText('Verplicht').first().waitFor()
-  // a phone on its side has more room to write
-  await page.setViewportSize({ width: 844, height: 390 })
+  // a phone on its side has more room to write; turning it takes nothing off, also for who draws on
+  await turn(page, { width: 844, height: 390 })
   await draw(page)
-  await page.setViewportSize({ width: 390, height: 844 })
+  await turn(page, { width: 390, height: 844 })
+  await turn(page, { width: 844, height: 390 })
+  await turn(page, { width: 390, height: 844 })
+  await page.getByRole('img', { name: 'Teken hier je handtekening' }).click()
   await page.route('**/signing/signature', (route) => route.abort())
   await press(page, 'Opslaan')
   const notice = page.getByRole('dialog', { name: 'Geen verbinding' })
@@ -79,6 +88,7 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   const [width, height] = readPngSize(drawn?.trimmed_image_base64)
   // not squeezed into the upright box
   expect(width / height).toBeGreaterThan(5)
+  expect(width).toBeGreaterThan(400)
   const secret = path.split('/')[3] ?? ''
   expect(logged.filter((text) => text.includes(secret))).toEqual([])
 

@@ -36,9 +36,12 @@ export function openDrawingSurface(
   let isChanged = false
   let last: Point | undefined
   let lastMiddle: Point | undefined
+  /** What shows, as long as nobody draws on: a phone that is turned to and fro would shrink it each time. */
+  let shown: HTMLImageElement | HTMLCanvasElement | undefined
 
   /** As large as it fits, in its own proportions. */
   const drawPicture = (picture: HTMLImageElement | HTMLCanvasElement): void => {
+    shown = picture
     const scale = Math.min(canvas.width / picture.width, canvas.height / picture.height)
     const [width, height] = [picture.width * scale, picture.height * scale]
     context.drawImage(picture, (canvas.width - width) / 2, (canvas.height - height) / 2, width, height)
@@ -50,7 +53,7 @@ export function openDrawingSurface(
     const isFitting = canvas.width === width && canvas.height === height
     // a stroke ends at the size at which it began; a hidden surface has none
     if (isFitting || last || !width || !height) return
-    const drawn = cutOut(canvas, { x: 0, y: 0, width: canvas.width, height: canvas.height })
+    const drawn = shown ?? cutOut(canvas, { x: 0, y: 0, width: canvas.width, height: canvas.height })
     Object.assign(canvas, { width, height })
     // another size makes a canvas forget its pen
     Object.assign(context, { lineCap: 'round', lineJoin: 'round', lineWidth: penWidth })
@@ -78,6 +81,7 @@ export function openDrawingSurface(
     last = readPoint(event)
     lastMiddle = last
     isChanged = true
+    shown = undefined
     // a tap leaves a dot
     drawCurve(last, last, last)
   }
@@ -118,6 +122,7 @@ export function openDrawingSurface(
   return {
     clear() {
       isChanged = true
+      shown = undefined
       context.clearRect(0, 0, canvas.width, canvas.height)
     },
     load(image) {
