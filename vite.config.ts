@@ -7,6 +7,7 @@ import react from '@vitejs/plugin-react'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { fileGroups } from './scripts/fileGroups.ts'
+import { sumKeys } from './src/core/i18n/sumKeys.ts'
 
 /** The source that the app is built from; a copy without its history gives zeros. */
 function readCommitHash(): string {
@@ -20,13 +21,12 @@ function readCommitHash(): string {
   }
 }
 
-/** How long the texts are, by file; so the app sees whether the platform has those that it was built with. */
-function measureTexts(): Record<string, number> {
+/** The keys of the texts, by file; so the app sees whether the platform has those that it was built with. */
+function sumTextKeys(): Record<string, number> {
   const files = readdirSync('locales', { recursive: true, encoding: 'utf8' })
-  const measure = (file: string) =>
-    JSON.stringify(JSON.parse(readFileSync(join('locales', file), 'utf8'))).length
+  const sumFile = (file: string) => sumKeys(JSON.parse(readFileSync(join('locales', file), 'utf8')))
   return Object.fromEntries(
-    files.filter((file) => file.endsWith('.json')).map((file) => [file.replaceAll('\\', '/'), measure(file)]),
+    files.filter((file) => file.endsWith('.json')).map((file) => [file.replaceAll('\\', '/'), sumFile(file)]),
   )
 }
 
@@ -92,7 +92,7 @@ export default defineConfig({
   plugins: [react(), serviceWorker('src/shell/updates/sw.js')],
   define: {
     'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()),
-    'import.meta.env.VITE_TEXT_LENGTHS': JSON.stringify(JSON.stringify(measureTexts())),
+    'import.meta.env.VITE_TEXT_KEYS': JSON.stringify(JSON.stringify(sumTextKeys())),
   },
   resolve: { tsconfigPaths: true },
   worker: { format: 'es' },

@@ -27,8 +27,8 @@ interface ImportMetaEnv {
   readonly VITE_FEEDBACK_WIDGET_TOKEN?: string
   /** Of the source that the build was made from; set by the build itself. */
   readonly VITE_COMMIT_HASH: string
-  /** JSON of how long each file of texts is; set by the build itself. */
-  readonly VITE_TEXT_LENGTHS: string
+  /** JSON of a number for the keys in each file of texts; set by the build itself. */
+  readonly VITE_TEXT_KEYS: string
 }
 
 declare module 'country-flag-icons/string/3x2/*' {

@@ -3,18 +3,18 @@ import { httpClient } from '../api/client'
 import { appConfig } from '../api/config'
 import { readStored, writeStored } from '../util/persistentValue'
 import type { I18nBundles } from './bundles'
+import { sumKeys } from './sumKeys'
 import type { Locale } from './translationValue'
 import type { TextTree } from './translator'
 
 const isTree = (value: unknown): value is TextTree => typeof value === 'object' && value !== null
 
-/** How long the texts are that this build was made with, by their file. */
-const ownLengths: Record<string, number> = JSON.parse(import.meta.env.VITE_TEXT_LENGTHS)
+/** A number for the keys of the texts that this build was made with, by their file. */
+const ownKeys: Record<string, number> = JSON.parse(import.meta.env.VITE_TEXT_KEYS)
 
 /** A platform may have other texts than those of this build: what it lacks comes from the build. */
 async function completeTexts(name: string, locale: Locale, texts: unknown): Promise<TextTree> {
-  const isOwn = JSON.stringify(texts)?.length === ownLengths[`${locale}/${name}.json`]
-  if (isOwn && isTree(texts)) return texts
+  if (isTree(texts) && sumKeys(texts) === ownKeys[`${locale}/${name}.json`]) return texts
   try {
     const { completeBundle } = await import('./ownTexts')
     return await completeBundle(name, locale, texts)

@@ -10,6 +10,7 @@ import type { Tenant } from '../tenant/tenant'
 import { I18nBundleGate } from './I18nBundleGate'
 import { I18nProvider } from './I18nProvider'
 import { LocaleProvider, useLocale } from './locale'
+import { sumKeys } from './sumKeys'
 import { type TranslationValue, translateValue } from './translationValue'
 import { createTranslator } from './translator'
 import { useI18n } from './useI18n'
@@ -93,7 +94,9 @@ test('the app waits for its texts, and a switch of language keeps the old ones u
 })
 
 test('texts that the platform lacks come from the build, and its own ones win', async () => {
-  serveTexts({ 'nl/main+words.json': { main: { home: { greeting: 'Hallo' } }, words: { no: 'Nou nee' } } })
+  serveTexts({
+    'nl/main+words.json': { main: { home: { greeting: 'Hallo' } }, words: { no: 'Nou nee', yes: null } },
+  })
   show(
     <>
       <Greeting />
@@ -102,6 +105,15 @@ test('texts that the platform lacks come from the build, and its own ones win', 
   )
   await screen.findByText('Hallo Ja 1,50')
   screen.getByText('Nou nee')
+})
+
+test.each([
+  ['in other words and another order', { c: 'Drie', a: { b: 'Twee' } }, true],
+  ['with another key', { a: { d: 'Een' }, c: 'Twee' }, false],
+  ['with a key elsewhere', { a: {}, b: 'Een', c: 'Twee' }, false],
+  ['with an empty place', { a: { b: null }, c: 'Twee' }, false],
+])('texts %s have the same keys: %j', (_, texts, isSame) => {
+  expect(sumKeys(texts) === sumKeys({ a: { b: 'Een' }, c: 'Twee' })).toBe(isSame)
 })
 
 test('the texts of the last visit show at once and are replaced when new ones come', async () => {

@@ -11,7 +11,7 @@ function complete(given: unknown, own: TextTree): TextTree {
   const missing = Object.entries(own).flatMap(([key, text]): [string, string | TextTree][] => {
     const known = Object.hasOwn(texts, key) ? texts[key] : undefined
     if (typeof text === 'object') return [[key, complete(known, text)]]
-    return known === undefined ? [[key, text]] : []
+    return typeof known === 'string' ? [] : [[key, text]]
   })
   return { ...texts, ...Object.fromEntries(missing) }
 }

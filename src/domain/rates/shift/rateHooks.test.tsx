@@ -178,6 +178,15 @@ test.each([1, null])(
   },
 )
 
+test('an open shift that is paid out as to employees keeps its VAT when it is said to be for them', () => {
+  const { result: row, rerender } = renderRow(
+    { status: 'Open', payout_method_id: 1, worker_vat_rate: 'Low', labor_relation: null },
+    { payoutMethods: [{ ...payoutMethod, labor_relation: 'Salaried' }] },
+  )
+  rerender({ labor_relation: 'Salaried' })
+  expect(row.current.workerVatRate).toBe('Low')
+})
+
 test('a row that is added after the labour relation was chosen isn’t paid as its flow says for another', () => {
   const selfBilling = { ...payoutMethod, labor_relation: 'SelfEmployed' as const }
   const start = { exists: false, payout_method_id: 1, worker_vat_rate: 'Low' as const }

@@ -69,10 +69,11 @@ export function usePayoutOfRelation(
   })
 
   const [otherVatRate, setOtherVatRate] = useState<RateFields['worker_vat_rate']>(null)
-  // without a payout method too: wages have no VAT, and the self-employed find their own again
+  // without a payout method, with which the VAT rate goes or stays: wages have none, and the self-employed find
+  // their own again
   useChange(labor_relation === 'Salaried', () => {
     const chosen = worker_vat_rate ?? null
-    if (!shiftData.exists || !isPricedAnew(shiftData) || chosen === otherVatRate) return
+    if (payout_method_id || !shiftData.exists || !isPricedAnew(shiftData) || chosen === otherVatRate) return
     write({ worker_vat_rate: otherVatRate })
     setOtherVatRate(chosen)
   })
