@@ -136,6 +136,12 @@ test('with letters twice as large a small phone shows corrections to answer, and
     await signIn(page, name)
     return page
   }
+  const database = app.platform.databases[0]!
+  const user = database.all('users').find(({ email }) => email === 'werker@vlot.example')!
+  const own = database.all('workers').find(({ user_id }) => user_id === user.id)!
+  const declared = database.all('declarations').filter(({ worker_id }) => worker_id === own.id)
+  const awaited = { approved_at: null, approval_required_from_user_type: 'Worker' } as const
+  database.update('declarations', declared.at(-1)!.id, awaited)
   const worker = await openSmallPhone('/uren/correcties-door-klant', 'werker')
   await worker.locator('main [data-card]').first().click()
   await worker.getByRole('button', { name: 'Goedkeuren' }).first().waitFor()
