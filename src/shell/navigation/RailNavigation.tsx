@@ -6,6 +6,7 @@ import { useSafeArea } from '@/core/device/useSafeArea'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
+import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
 import { leavesTo } from '@/ui/layout/leaveAnimation'
 import { listTabStops } from '@/ui/overlays/focusable'
 import { radius, themeColor } from '@/ui/theme/styles'
@@ -27,6 +28,8 @@ export function RailNavigation({ pages }: { pages: PageDefinition[] }) {
   const panel = useRef<HTMLDivElement>(null)
   const shownPages = pages.filter(({ hideFromMenu }) => !hideFromMenu)
   const openPage = shownPages.find((page) => page.key === openKey && canOpen(page))
+  // also when the focus is in the page that the menu lies over
+  useKeyboardShortcut('escape', close, { disabled: !openPage })
 
   function openForKeyboard(key: string) {
     flushSync(() => open(key))

@@ -121,6 +121,10 @@ test('the menu of a page that only leads on stays open until one of its pages is
   expect(hasLink('roles')).toBe(true)
   fireEvent.click(link('roles'))
   expect(hasLink('roles')).toBe(false)
+
+  fireEvent.click(link('settings'))
+  fireEvent.keyDown(document.body, { key: 'Escape' })
+  expect(hasLink('roles'), 'the focus is in the page').toBe(false)
 })
 
 test('the keyboard opens a menu, goes through it and comes back', async () => {
