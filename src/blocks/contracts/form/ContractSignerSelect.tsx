@@ -6,6 +6,7 @@ import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { RecordId } from '@/domain/records/values'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface ContractSignerSelectProps
   extends Omit<ComponentProps<typeof ClientContactSelect<RecordId | null>>, 'client'> {
@@ -19,7 +20,7 @@ export function ContractSignerSelect({ clientId, ...select }: ContractSignerSele
   const hasContacts = useSyncResource('clientContacts').some(({ client_id }) => client_id === clientId)
   if (!client) return <EmptyValue />
   return (
-    <>
+    <Flex vertical fill gap={1} style={{ minWidth: 0 }}>
       <ClientContactSelect {...select} client={client} />
       {!hasContacts && (
         <LinkButton
@@ -29,6 +30,6 @@ export function ContractSignerSelect({ clientId, ...select }: ContractSignerSele
           openLinkInNewTab
         />
       )}
-    </>
+    </Flex>
   )
 }
