@@ -116,10 +116,15 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.getByText('De betaalbatch is klaar').waitFor()
   await page.getByText(transfer, { exact: true }).waitFor()
 
-  // the bank's file still pays it
-  database.update('workerInvoices', database.all('workerInvoices').at(-1)!.id, { paid_at: null })
+  // the bank's file still pays it, also once another batch has
+  const { id: paidId, bank_transaction_batch_id: batchId } = database.all('workerInvoices').at(-1)!
+  database.update('workerInvoices', paidId, { paid_at: null })
   await page.reload()
   await page.getByText('Niet alles hieronder staat nog op betaald').waitFor()
+  const repaid = { paid_at: database.now(), bank_transaction_batch_id: batchId! + 1 }
+  database.update('workerInvoices', paidId, repaid)
+  await page.reload()
+  await page.getByText('Dit betaalbestand klopt niet meer').waitFor()
 })
 
 test('a batch follows what colleagues do, and survives a lost connection', async () => {

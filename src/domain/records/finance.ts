@@ -117,6 +117,8 @@ export interface WorkerInvoice extends PlatformRecord {
   total_amount_including_vat: Money
   cost_center?: string | null
   paid_at?: ApiDateTime | null
+  /** The last one that paid it. */
+  bank_transaction_batch_id?: RecordId | null
   file_id?: RecordId | null
   file_status: FileGenerationStatus
   error_message?: string | null

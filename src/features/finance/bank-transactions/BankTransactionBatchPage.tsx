@@ -46,22 +46,7 @@ export function BankTransactionBatchPage({
       {/* a statement comes from the bank */}
       {type === 'SepaBatch' && (
         <DashboardGridItem size="fullWidth" basic unpadded>
-          {/* what was marked as unpaid since is still in the file */}
-          {worker_invoices.some(({ paid_at }) => !paid_at) ? (
-            <Callout
-              variant="warning"
-              icon="exclamation-triangle"
-              title={t('unpaid.title')}
-              message={t('unpaid.text')}
-            />
-          ) : (
-            <Callout
-              variant="success"
-              icon="check-circle"
-              title={t('created.title')}
-              message={t('created.text')}
-            />
-          )}
+          <FileNotice batch={batch} />
         </DashboardGridItem>
       )}
       <DashboardGridItem unpadded>
@@ -96,6 +81,35 @@ export function BankTransactionBatchPage({
         </DataProvider>
       </DashboardGridItem>
     </GridPage>
+  )
+}
+
+/** The file goes on paying what it was made for, whatever became of those invoices. */
+function readFileState({
+  id,
+  number_of_worker_invoices: count,
+  worker_invoices = [],
+}: BankTransactionBatch): 'created' | 'unpaid' | 'outdated' {
+  const isPaidElsewhere = worker_invoices.some(
+    ({ bank_transaction_batch_id: batchId }) => batchId && batchId !== id,
+  )
+  // those that were deleted aren't listed any more
+  if (isPaidElsewhere || worker_invoices.length < count) return 'outdated'
+  return worker_invoices.some(({ paid_at }) => !paid_at) ? 'unpaid' : 'created'
+}
+
+/** Whether the file can go to the bank. */
+function FileNotice({ batch }: { batch: BankTransactionBatch }) {
+  const { t } = useI18n('modules.bank-transactions.batch.details')
+  const state = readFileState(batch)
+  const isReady = state === 'created'
+  return (
+    <Callout
+      variant={isReady ? 'success' : 'warning'}
+      icon={isReady ? 'check-circle' : 'exclamation-triangle'}
+      title={t(`${state}.title`)}
+      message={t(`${state}.text`)}
+    />
   )
 }
 
