@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { setUpApp } from './app'
@@ -60,7 +61,7 @@ test('missing contracts are made at once, each a single time, also after a failu
   await told(page, 'De partijen spreken het volgende af')
 })
 
-test('a spreadsheet of contracts says what the table shows', async () => {
+test('a spreadsheet of contracts says what the table shows, and paper has all its columns', async () => {
   const page = await app.openDesk('/administratie/contracten')
   await page.getByPlaceholder('Zoeken').fill('Evenementenhal')
   await page
@@ -78,6 +79,12 @@ test('a spreadsheet of contracts says what the table shows', async () => {
   for (const line of lines) {
     expect(line).toMatch(/^[^;]+;\d\d\/\d\d\/\d{4};[^;]*;[^;\d]*;Evenementenhal De Werf;[A-Z][a-z ]+$/)
   }
+
+  // the window is wider than the paper, which shows no text beyond its edge
+  const data = new Uint8Array(await page.pdf({ format: 'A4', landscape: true }))
+  const paper = await (await getDocument({ data, verbosity: 0 }).promise).getPage(1)
+  const { items } = await paper.getTextContent()
+  expect(items.map((item) => ('str' in item ? item.str : '')).join('')).toContain('Ondertekening')
 })
 
 test('one contract that is for the work of several workers is made once', async () => {

@@ -1,3 +1,4 @@
+import { Global } from '@emotion/react'
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { isMacOS } from '@/core/device/shell'
@@ -33,6 +34,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const isMaximized = workspace.isMaximized && !isSmall
   return (
     <Workspace ref={ref}>
+      {rect && <PrintedPage width={rect.left + rect.width} />}
       <ActiveTab>
         <DocumentTitle />
       </ActiveTab>
@@ -59,6 +61,11 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   )
 }
 
+/** Tables and boards are as wide on paper as in the window: the browser shrinks a page that says so. */
+const PrintedPage = ({ width }: { width: number }) => (
+  <Global styles={{ '@media print': { 'html, body': { minWidth: width } } }} />
+)
+
 const Workspace = styled.div`
   position: relative;
   flex: 1;
@@ -72,6 +79,12 @@ const Panes = styled('div', ownProps())<{ isMaximized: boolean }>`
   bottom: 0;
   z-index: 1;
   transition: top 0.24s ease-out;
+
+  /* no browser shrinks a page endlessly */
+  @media print {
+    right: 0;
+    width: auto !important;
+  }
 
   &::before {
     content: '';

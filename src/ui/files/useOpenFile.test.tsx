@@ -57,3 +57,12 @@ test('it hands any other file to the phone, and tells when that refuses', async 
   await openFile('cv.docx', 'application/octet-stream')
   await screen.findByText(/cv\.docx te bewaren of te delen/)
 })
+
+test('a browser that can’t show a PDF saves it under its own name', async () => {
+  Object.assign(shell, { platform: 'web' })
+  vi.stubGlobal('navigator', Object.assign(Object.create(navigator), { pdfViewerEnabled: false }))
+  const save = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  await openFile('F-202600279.pdf', 'application/pdf')
+  expect(save.mock.contexts).toMatchObject([{ download: 'F-202600279.pdf' }])
+  expect(window.open).not.toHaveBeenCalled()
+})

@@ -14,8 +14,12 @@ function releaseWhenClosed(opened: Window, url: string): void {
   }, 10_000)
 }
 
+/** Phones and some settings save a PDF that opens, under the random name of its address. */
+const isShownByBrowser = (content: Blob) =>
+  isViewable(content) && (content.type !== 'application/pdf' || navigator.pdfViewerEnabled !== false)
+
 async function handOver({ content, name }: FileContent, isDownload: boolean): Promise<void> {
-  const url = !isDownload && isViewable(content) ? URL.createObjectURL(content) : undefined
+  const url = !isDownload && isShownByBrowser(content) ? URL.createObjectURL(content) : undefined
   const opened = url && window.open(url, '_blank')
   if (opened) {
     releaseWhenClosed(opened, url)

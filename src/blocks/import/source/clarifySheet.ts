@@ -1,6 +1,7 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
+import { isDayOnly, readDateCell } from '../mapping/readCell'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
@@ -51,6 +52,19 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
       countBelow((other, row) => other === width && !areAll(row, /^\D*$/))
   const header = plain < 0 || isDayOff ? first : plain
   return header > 0 && !isWide(0) ? rows.slice(header) : rows
+}
+
+const isDay = (cell: ImportCell) => !isEmptyCell(cell) && readDateCell(cell) !== undefined
+
+const hasClock = (cell: ImportCell) =>
+  cell instanceof Date ? !isDayOnly(cell) : typeof cell === 'string' && /\d:\d\d/.test(cell)
+
+/** Where the first row has a day and a time like the one below it, the columns have no names: it is work as well. */
+function keepFirstRow(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
+  const [first = [], second = first] = rows
+  const isLikeSecond = (isMeant: (cell: ImportCell) => boolean) =>
+    first.some((cell, index) => isMeant(cell) && isMeant(second[index]))
+  return isLikeSecond(isDay) && isLikeSecond(hasClock) ? [first.map(() => null), ...rows] : rows
 }
 
 /** Merged cells spread the names over two rows: "Begin" and "Eind" below "Tijden", and "Datum" beside that. */
@@ -177,7 +191,7 @@ function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): r
 }
 
 /** In this order: each goes on with what the one before it has made clear. */
-const steps = [dropTitle, joinNames, splitTimes, nameClients, joinPersonNames]
+const steps = [dropTitle, keepFirstRow, joinNames, splitTimes, nameClients, joinPersonNames]
 
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({

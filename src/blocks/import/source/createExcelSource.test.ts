@@ -189,6 +189,37 @@ test('days off are no names of columns, also where there are more of them than d
   expect([...source.rows()]).toHaveLength(5)
 })
 
+test.each<[what: string, rows: ImportSourceRow[], columns: string[], rowCount: number]>([
+  [
+    'work in every row',
+    [
+      ['4-1-2027', '08:00 - 17:00', 'Kok'],
+      ['5-1-2027', '08:00 - 17:00', 'Kok'],
+    ],
+    ['Kolom A', 'start_time', 'end_time', 'Kolom D'],
+    2,
+  ],
+  [
+    'work in its only row',
+    [[new Date('2027-01-04'), new Date('1899-12-30T08:00Z'), 'Kok']],
+    ['Kolom A', 'Kolom B', 'Kolom C'],
+    1,
+  ],
+  [
+    'the hours of a day above who works in them',
+    [
+      ['4-1-2027', '08:00', '09:00'],
+      ['Anna', 'x', null],
+    ],
+    ['4-1-2027', '08:00', '09:00'],
+    1,
+  ],
+])('of a sheet with %s, no row is lost', async (_, rows, columns, rowCount) => {
+  const source = createSource(rows)
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(columns)
+  expect([...source.rows()]).toHaveLength(rowCount)
+})
+
 test('a name that is spread over columns is that of one person', async () => {
   const header = ['Roepnaam', 'last_name_prefix', 'last_name', 'Uren']
   const source = createSource([
