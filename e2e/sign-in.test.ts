@@ -16,14 +16,18 @@ async function readLastMail() {
   return mails.at(-1)
 }
 
-/** Signs in, and has the platform lock the token. */
+/** Has the platform lock the token of who is signed in. */
+async function lock(page: Page, name: string) {
+  await app.control('token', { email: `${name}@vlot.example`, change: 'lock' })
+  await page.reload()
+  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+}
+
 async function openLocked(name: string, path: string, phone: boolean) {
   const page = await app.openPage(path, { phone })
   await signIn(page, name)
   await waitForSignIn(page)
-  await app.control('token', { email: `${name}@vlot.example`, change: 'lock' })
-  await page.reload()
-  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  await lock(page, name)
   return page
 }
 
@@ -134,10 +138,11 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
 
   const mail = await readLastMail()
   expect(mail?.to).toBe('klant@vlot.example')
-  // somebody else works in this browser
+  // somebody else works in this browser, or the app is locked there
   await page.goto(app.address('/'))
-  await signIn(page, 'werker')
+  await signIn(page, phone ? 'klant' : 'werker')
   await waitForSignIn(page)
+  if (phone) await lock(page, 'klant')
   await page.goto(app.address(mail?.link))
   await page.getByLabel('Wachtwoord', { exact: true }).fill(password)
   const repeated = page.getByLabel('Herhaal je wachtwoord')

@@ -480,6 +480,28 @@ test('failures of the PIN code go to the caller, those of the password to the sc
   expect(app.result.current.error).toBeNull()
 })
 
+test('a lock asks for a PIN from when there is one until it is gone', async () => {
+  storeSignIn({ state: 'Locked' })
+  const offer = (...unlock_methods: string[]) => {
+    server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods } }
+  }
+  offer('Password')
+  server.answers['/tenant/7/auth/unlock_token/password'] = {}
+  server.answers['/tenant/7/auth/lock_token'] = {}
+  const app = await start()
+  const lockAgain = async (pin_code_set_at: string | null) => {
+    await act(() => app.result.current.unlockTokenWithPassword('secret'))
+    act(() => app.result.current.updateUserFromSync({ ...buildUser(1), pin_code_set_at }))
+    await act(() => app.result.current.lockToken())
+    return app.result.current.selectedUnlockMethod
+  }
+  expect(app.result.current.selectedUnlockMethod).toBe('Password')
+  offer('Password', 'PinCode')
+  expect(await lockAgain('2026-05-01 10:00:00')).toBe('PinCode')
+  offer('Password')
+  expect(await lockAgain(null)).toBe('Password')
+})
+
 test('a code that was refused is no failure of the next one', async () => {
   storeSignIn({ state: 'PendingVerification' })
   server.answers['/tenant/7/auth/start_verification'] = {}

@@ -77,12 +77,11 @@ function readSignIn(tenantId: number): SignIn {
 const isLoggedInSince = (before: SessionState, { state, user }: SessionState): boolean =>
   state === 'Active' || (user !== null && user.id === before.user?.id && before.wasLoggedIn)
 
-const nothingKnown = {
-  verificationMethods: null,
-  selectedVerificationMethod: null,
-  unlockMethods: null,
-  selectedUnlockMethod: null,
-}
+const noUnlockMethods = { unlockMethods: null, selectedUnlockMethod: null }
+
+const nothingKnown = { verificationMethods: null, selectedVerificationMethod: null, ...noUnlockMethods }
+
+const hasPinCode = ({ user }: SessionState): boolean => Boolean(user?.pin_code_set_at)
 
 /** `onEnd` removes what else the device keeps of the user. */
 export function createSession(tenantId: number, onEnd: () => void): Session {
@@ -101,7 +100,13 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
 
   function change(changes: Partial<SessionState>): void {
     const next = { ...state, ...changes }
-    state = { ...next, wasLoggedIn: isLoggedInSince(state, next) }
+    // one that was set or removed since changes how the next lock opens
+    const knowsUnlocking = hasPinCode(next) === hasPinCode(state)
+    state = {
+      ...next,
+      ...(!knowsUnlocking && noUnlockMethods),
+      wasLoggedIn: isLoggedInSince(state, next),
+    }
     for (const tell of [...listeners]) tell(state)
   }
 
