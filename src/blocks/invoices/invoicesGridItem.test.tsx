@@ -4,6 +4,7 @@ import { screen, waitFor } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
+import { toApiDate } from '@/core/dates/parse'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
@@ -23,11 +24,20 @@ interface Agency {
   shifts?: TestRecords['shifts']
   /** Of a worker, to a client. */
   earlierInvoice?: object
+  /** How many come before the client's newest one. */
+  olderInvoices?: number
   isDown?: boolean
 }
 
 const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
   ({ id: 5, self_billing_is_enabled, is_self_employed }) as Worker
+
+/** One of today after others of long ago, as the platform keeps them. */
+const listInvoices = (older: number) =>
+  Array.from({ length: older + 1 }, (_, index) => {
+    const invoice_date = index < older ? '2020-01-06' : toApiDate('Today')
+    return { type: 'invoices', id: index + 1, attributes: { invoice_number: `F-${index}`, invoice_date } }
+  })
 
 const all = { invoices: true, selfBilling: 'ClientPays', isOptional: true } as const
 
@@ -82,6 +92,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/payable_by_id.*7/, /client_id.*7/],
   ],
   [
+    'a client with many locations, the newest after thousands of others',
+    'Client',
+    { client: { id: 7 } },
+    { invoices: true, olderInvoices: 6000 },
+    ['invoices'],
+    [/payable_by_id.*7/, /client_id.*7/],
+  ],
+  [
     'a client of an agency that invoices elsewhere',
     'Client',
     { client: { id: 7 } },
@@ -114,12 +132,16 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
 ])('the invoices of %s', async (_name, type, model, agency, cards, asked) => {
-  const { invoices, selfBilling, isOptional, shifts = [], earlierInvoice, isDown } = agency
+  const { invoices, selfBilling, isOptional, shifts = [], earlierInvoice, olderInvoices, isDown } = agency
   const { laborRelations: labor_relations } = agency
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
     if (isDown) return new Response('', { status: 500 })
+    if (olderInvoices && url.includes('/resources/invoices')) {
+      const size = Number(new URL(url).searchParams.get('page[size]')) || undefined
+      return Response.json({ data: listInvoices(olderInvoices).slice(0, size) })
+    }
     const isFound = earlierInvoice && url.includes('/worker_invoices')
     return Response.json({
       data: isFound ? [{ type: 'worker_invoices', id: 9, attributes: earlierInvoice }] : [],
@@ -157,6 +179,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
   await waitFor(() => expect(listCards()).toEqual(cards.map((card) => `[${card}.${type}]`)))
   if (!cards.length) await screen.findByText(isDown ? '[retry]' : '[no-tenant-invoices]')
   await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
+  if (olderInvoices) expect(await screen.findAllByRole('listitem')).toHaveLength(1)
   expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
     type === 'Staff' && model.worker ? 1 : 0,
   )

@@ -18,7 +18,8 @@ const payableBy = (model: 'Client' | 'Worker', id: number) => ({
   payable_by_id: id,
 })
 
-const pageSize = 1500
+/** All at once: a client with many locations gets thousands a year, and the newest would be missing. */
+const pageSize = 10_000_000
 
 /** The invoices of a client, a location or a worker, of the kinds that the agency's methods make or have made. */
 export function useInvoicesForModel({ client, location, worker }: InvoicedModel) {

@@ -1,7 +1,8 @@
 import { type UseQueryOptions, type UseQueryResult, useQuery } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
+import { apiGetInParts } from '../api/idParts'
 import type { ModelRecord } from '../api/jsonApi'
-import { type ApiGetOptions, apiGet } from '../api/request'
+import type { ApiGetOptions } from '../api/request'
 import type { ApiResponse, PageInfo } from '../api/response'
 import { useFeedback } from '../feedback/context'
 
@@ -34,7 +35,7 @@ function useFailureDialog(read: string, { error, isSuccess }: UseQueryResult, is
 /** The key under which a read is kept, and the read itself. */
 export const describeApiRead = <Raw = unknown>(uri: string, options: ApiGetOptions) => ({
   queryKey: ['api', uri, JSON.stringify(options)],
-  queryFn: () => apiGet<Raw>(uri, options),
+  queryFn: () => apiGetInParts<Raw>(uri, options),
 })
 
 /** A cached read of the API. Screens that ask for the same path and options share one. */

@@ -1,7 +1,7 @@
-import { apiGet } from '../api/request'
+import { apiGetInParts } from '../api/idParts'
 import type { ApiResponse } from '../api/response'
 import type { PageFetch } from './definition'
 
 /** Runs one of a page's reads. */
 export const readPageFetch = (entry: PageFetch): Promise<ApiResponse> =>
-  typeof entry === 'string' ? apiGet(entry) : apiGet(...entry)
+  typeof entry === 'string' ? apiGetInParts(entry) : apiGetInParts(...entry)

@@ -1,4 +1,5 @@
 import { chunk } from 'es-toolkit'
+import { mostIds } from '@/core/api/idParts'
 import type { ModelRecord } from '@/core/api/jsonApi'
 import { type ApiGetOptions, apiGet } from '@/core/api/request'
 import { filterFromObject } from '@/core/filter/query'
@@ -18,9 +19,6 @@ export async function fetchAllPages(uri: string, options: ApiGetOptions): Promis
   }
   return all
 }
-
-/** So many ids fit in an address. */
-const mostIds = 250
 
 /** The records of a list with the given ids. */
 export async function fetchRecords(
