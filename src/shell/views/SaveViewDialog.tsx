@@ -10,6 +10,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { translateValue } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSync } from '@/core/store/context'
+import { useChange } from '@/core/util/useChange'
 import type { ViewType } from '@/domain/records/enumKeys'
 import type { View, ViewOptions } from '@/domain/records/settings'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -47,6 +48,9 @@ export function SaveViewDialog(props: SaveViewDialogProps) {
   const { view, onCancel } = props
   const { t, tt } = useI18n(texts)
   const [mode, setMode] = useState<SavedViewActionMode>(view ? 'save' : 'create')
+  // by a colleague, or without an answer: there is nothing left to ask
+  const isDeleted = mode === 'delete' && !view
+  useChange(isDeleted, onCancel)
   const options = (['save', 'copy', 'delete'] as const).map((value) => ({
     value,
     label: t(`${value}.title`),
@@ -65,8 +69,8 @@ export function SaveViewDialog(props: SaveViewDialogProps) {
             />
           </WindowSection>
         )}
-        {mode === 'delete' && view ? (
-          <DeleteSection view={view} onDeleted={props.onDeleted} />
+        {mode === 'delete' ? (
+          view && <DeleteSection view={view} onDeleted={props.onDeleted} />
         ) : (
           <ViewForm key={mode} mode={mode} {...props} />
         )}

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { atom, useSetAtom } from 'jotai'
+import { atom, useSetAtom, useStore } from 'jotai'
 import { type ReactNode, useContext } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type HttpResponse, httpClient } from '@/core/api/client'
@@ -12,6 +12,7 @@ import { type FilterQuery, filterFromObject } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
 import type { RouterHistory } from '@/core/router/history'
 import { SyncContext } from '@/core/store/context'
+import { keyRecords } from '@/core/store/resource'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -50,6 +51,7 @@ function StoreWithSync({ children }: { children: ReactNode }) {
 let page: ReturnType<typeof usePage>
 
 const usePage = () => ({
+  store: useStore(),
   view: useViewsContext()?.view?.id,
   selectView: useViewsContext()?.selectView,
   filter: useFilterContext()?.filter,
@@ -66,8 +68,8 @@ function Reader() {
 }
 
 function show(filter?: FilterQuery, type: UserType = 'Staff', id = 9, locales = ['nl']) {
-  const { wrapper: Store } = createTestStore({ views }, { id, type })
-  return renderInTheme(
+  const { wrapper: Store, atoms } = createTestStore({ views }, { id, type })
+  const shown = renderInTheme(
     <TenantContext value={{ tenant: { id: 3, locales } } as SelectedTenant}>
       <FeedbackContext value={feedback}>
         <Store>
@@ -82,6 +84,7 @@ function show(filter?: FilterQuery, type: UserType = 'Staff', id = 9, locales = 
       </FeedbackContext>
     </TenantContext>,
   )
+  return { ...shown, viewsAtom: atoms.views! }
 }
 
 const send = vi.spyOn(httpClient, 'send')
@@ -283,4 +286,13 @@ test('a failure keeps the dialog open; deleting the selected view selects none',
   expect(sent().at(-1)).toEqual(['DELETE', '/3/resources/views/1', undefined])
   await waitFor(() => expect(page.view).toBeUndefined())
   expect([steps, screen.queryByRole('dialog')]).toEqual([['sync', '[delete.deleted]'], null])
+})
+
+test('the question whether to delete a view closes when it is gone already', async () => {
+  const { viewsAtom } = show()
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  await userEvent.click(screen.getByRole('radio', { name: '[delete.title]' }))
+  act(() => page.store.set(viewsAtom, keyRecords(views.slice(1))))
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
