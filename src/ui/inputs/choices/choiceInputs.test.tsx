@@ -196,6 +196,14 @@ test('a tenant without languages writes Dutch, without a flag', () => {
   expect([screen.getAllByRole('textbox').length, screen.queryByRole('img')]).toEqual([1, null])
 })
 
+test('a tenant that writes German can give the Dutch title that every record needs', async () => {
+  const onChange = vi.fn()
+  renderInTheme(inLanguages(['de'], <TranslatableInput value={{ de: 'Koch' }} onChange={onChange} />))
+  expect(screen.getAllByRole('textbox').map((input) => input.ariaLabel)).toEqual(['Duits', 'Nederlands'])
+  await user.type(screen.getByRole('textbox', { name: 'Nederlands' }), 'K')
+  expect(onChange).toHaveBeenCalledWith({ de: 'Koch', nl: 'K' })
+})
+
 test('a translated field has a field for every language', async () => {
   const submit = showForm(
     { title: { nl: 'Kok' } },
