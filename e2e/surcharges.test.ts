@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toApiDate } from '@/core/dates/parse'
 import { setUpApp, signIn } from './app'
 
 const app = setUpApp()
@@ -39,7 +40,7 @@ test('surcharges are drawn on the week with the mouse and with the keyboard, and
   await page.keyboard.press('Enter')
   await fillIn('Rustdag', '175')
 
-  const year = new Date().getFullYear() + 2
+  const year = Number(toApiDate('Today').slice(0, 4)) + 2
   await page.getByRole('tab', { name: `${year}` }).click()
   await page.getByRole('button', { name: `Feestdagen van ${year} toevoegen` }).click()
   await dialog.getByLabel('Percentage', { exact: true }).fill('200')
