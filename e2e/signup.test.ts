@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp } from './app'
+import { setUpApp, signIn } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
@@ -64,6 +64,18 @@ test('who made a mistake in their address starts anew, and a link that is follow
   await atStep(page, 'Over jou')
   await page.goto(link)
   await atStep(page, 'Over jou')
+
+  // a link of somebody else takes nobody to that account unasked
+  const worker = await app.openPage('/mijn-profiel')
+  await signIn(worker, 'werker')
+  await worker.getByRole('heading', { name: 'Mijn profiel', level: 1 }).waitFor()
+  await worker.goto(link)
+  await atStep(worker, 'Verder met een ander account?')
+  await press(worker, 'Terug naar het dashboard')
+  await worker.getByRole('button', { name: /Daan/ }).waitFor()
+  await worker.goto(link)
+  await press(worker, 'Inloggen op het andere account')
+  await atStep(worker, 'Deze link is verlopen of al gebruikt.')
 })
 
 const findUser = (name: string) =>
