@@ -112,6 +112,21 @@ test('one contract that is for the work of several workers is made once', async 
     await page.getByRole('option', { name: 'Raamovereenkomst' }).click()
   }
 
+  const listMade = () =>
+    database()
+      .all('contracts')
+      .filter(({ contract_type_id }) => contract_type_id === general.id)
+  async function choose(action: string) {
+    await page.getByRole('button', { name: 'Meer acties' }).first().click()
+    await page.getByText(action).click()
+  }
+  // without its file one that was signed on paper waits, and nobody is asked to sign it again
+  await choose('Ondertekend contract uploaden')
+  await press(page, 'Maak 2 contracten')
+  await told(page, 'Nog niet alles klopt')
+  expect(listMade()).toEqual([])
+  await choose('Digitaal laten ondertekenen')
+
   // a colleague has somebody else sign for the client, and then the usual one again, which isn't heard of here
   const usual = database().find('clients', 1)?.contract_signer_contact_id
   const other = database()
@@ -125,9 +140,7 @@ test('one contract that is for the work of several workers is made once', async 
 
   await press(page, 'Maak 2 contracten')
   await told(page, '1 contract gemaakt.')
-  const made = database()
-    .all('contracts')
-    .filter(({ contract_type_id }) => contract_type_id === general.id)
+  const made = listMade()
   expect(made).toMatchObject([{ client_contract_signer_contact_id: other?.id }])
   expect(database().find('clients', 1)?.contract_signer_contact_id).toBe(usual)
 })

@@ -62,12 +62,13 @@ const nested = { logic: 'And' as const, q: [...needs(1), { logic: 'Or' as const,
 test.each<[required: FilterQuery | null, existing: number[], missing: number[][]]>([
   [null, [], []],
   [{ q: needs(1) }, [], [[1]]],
-  [{ logic: 'Or', q: [] }, [], [[]]],
+  [{ logic: 'Or', q: [] }, [], []],
   [{ logic: 'Or', q: needs(1, 2) }, [2], []],
   [{ logic: 'Or', q: needs(1, 2) }, [], [[1, 2]]],
   [{ logic: 'Or', q: [...needs(1), { q: needs(2, 3) }] }, [], [[1, 2, 3]]],
-  // a nested group counts as alternatives here: one contract of it leaves nothing of it to offer
-  [{ logic: 'Or', q: [...needs(1), { q: needs(2, 3) }] }, [2], [[1]]],
+  [{ logic: 'Or', q: [...needs(1), { q: needs(2, 3) }] }, [2], [[1, 3]]],
+  // both groups end with the same contract
+  [{ logic: 'Or', q: [{ q: needs(1, 3) }, { q: needs(2, 3) }] }, [1], [[3, 2]]],
   [nested, [2], [[1]]],
   [nested, [1], [[2, 3]]],
   [nested, [1, 3], []],

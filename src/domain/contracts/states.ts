@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit/array'
 import { type FilterQuery, isNestedQuery } from '@/core/filter/query'
 import type { ResourceLists } from '@/domain/rates/types'
 import type { Contract, ContractType } from '@/domain/records/contracts'
@@ -57,7 +58,7 @@ function buildRequiredContractState(
   const states = entries.flatMap((entry): RequiredContractState['states'] => {
     if (isNestedQuery(entry)) {
       const group = buildRequiredContractState(shift, entry, existingContracts, contractTypes)
-      return entry.q.length && !group.states.length ? [] : [group]
+      return group.states.length ? [group] : []
     }
     const contractType = findRequiredType(entry, contractTypes)
     if (!contractType) return []
@@ -65,8 +66,8 @@ function buildRequiredContractState(
     const contract = candidates?.find((each) => contractCoversShift({ ...each, type: contractType }, shift))
     return [{ contractType, contract }]
   })
-  // alternatives of which all types are gone ask for nothing
-  return { logic: entries.length && !states.length ? 'And' : logic, states }
+  // alternatives of which none is left ask for nothing
+  return { logic: states.length ? logic : 'And', states }
 }
 
 /** Whether there are contracts enough; without any requirement "And" is met and "Or" is not. */
@@ -121,16 +122,11 @@ interface MissingContractTypes {
 /** What the shift still needs. */
 export function collectMissingContractTypes(tree: RequiredContractState): MissingContractTypes[] {
   if (isContractRequirementMet(tree)) return []
-  if (tree.logic === 'Or') {
-    const contractTypes = tree.states.flatMap((state) =>
-      isRequiredContractTree(state)
-        ? collectMissingContractTypes({ ...state, logic: 'Or' }).flatMap((entry) => entry.contractTypes)
-        : state.contractType,
-    )
-    return [{ contractTypes }]
-  }
-  return tree.states.flatMap((state) => {
+  const missing = tree.states.flatMap((state) => {
     if (isRequiredContractTree(state)) return collectMissingContractTypes(state)
     return state.contract ? [] : { contractTypes: [state.contractType] }
   })
+  if (tree.logic !== 'Or') return missing
+  // a group of contracts that was begun is offered until it is complete
+  return [{ contractTypes: uniq(missing.flatMap(({ contractTypes }) => contractTypes)) }]
 }

@@ -188,6 +188,14 @@ test('the logic of a level goes to and fro', () => {
   expect(filter?.logic).toBe('And')
 })
 
+test('once its last alternative is removed a filter accepts everything', () => {
+  render(<Example initial={{ logic: 'Or', q: [a, b] }} />)
+  press(buttons('delete')[0])
+  expect(filter).toEqual({ logic: 'Or', q: [b] })
+  press(buttons('delete')[0])
+  expect(filter).toEqual({ logic: 'And', q: [] })
+})
+
 test.each([
   ['12,5', 12.5],
   ['1.234,50', 1234.5],

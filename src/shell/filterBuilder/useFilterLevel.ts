@@ -35,7 +35,9 @@ export function useFilterLevel({ value, onChange, onDisband }: FilterLevelOption
     entries,
     changeEntries(edit: (entries: readonly KeyedEntry[]) => KeyedEntry[]) {
       const next = edit(latest.current.entries)
-      change({ ...latest.current.value, q: next.map(({ entry }) => entry) }, next)
+      const query = { ...latest.current.value, q: next.map(({ entry }) => entry) }
+      // without alternatives "or" would accept nothing, where no condition means everything
+      change(next.length || query.logic !== 'Or' ? query : { ...query, logic: 'And' }, next)
     },
     toggleLogic() {
       const { value: query, entries: same } = latest.current

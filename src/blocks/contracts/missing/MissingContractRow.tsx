@@ -48,11 +48,17 @@ export function MissingContractRow({
     role: Boolean(settings.is_role_specific),
     file: !hasSigningMethod,
   })
-  const { form, initialData, created } = useContractCreation(proposal, contractType, onMake)
+  const { form, initialData, created } = useContractCreation(proposal, contractType, shown.file, onMake)
   // made by a colleague, or without us hearing of it: never twice
   const isGone = isCovered && !state.isCompleted && !state.isExecuting
   const row = useQueuedSubmit(queueKey, form.handleSubmit, isGone)
   if (isGone) return null
+
+  function drawUp() {
+    form.setValue('signed_file_id', null)
+    setShown({ ...shown, file: false })
+  }
+
   return (
     <Row ref={row}>
       <Status state={state} />
@@ -78,6 +84,7 @@ export function MissingContractRow({
           parties={contractType.parties}
           shown={shown}
           onShow={(field) => setShown({ ...shown, [field]: true })}
+          onDrawUp={hasSigningMethod && shown.file ? drawUp : undefined}
         />
       )}
     </Row>
@@ -88,6 +95,7 @@ export function MissingContractRow({
 function useContractCreation(
   proposal: ContractFormData,
   contractType: ContractType,
+  isUploaded: boolean,
   onMake: (contract: Contract) => void,
 ) {
   const isRunning = useAtomValue(useActionQueue().atoms.isExecuting)
@@ -97,7 +105,7 @@ function useContractCreation(
   const [created, setCreated] = useState<Contract>()
   const form = useForm<ContractFormData>({
     initialData,
-    validation: useContractFormSchema(contractType),
+    validation: useContractFormSchema(contractType, 'create', isUploaded),
     throwSubmitErrors: true,
     async onSubmit(data) {
       const isUsualSigner =
@@ -138,6 +146,8 @@ interface RowMenuProps extends Pick<ContractType, 'parties'> {
   queueKey: string
   shown: ShownFields
   onShow: (field: keyof ShownFields) => void
+  /** Present while a signed contract is asked for that can be drawn up instead. */
+  onDrawUp?: () => void
 }
 
 const fieldIcons = {
@@ -146,8 +156,9 @@ const fieldIcons = {
   file: 'file-upload',
 } as const
 
-function RowMenu({ queueKey, parties, shown, onShow }: RowMenuProps) {
+function RowMenu({ queueKey, parties, shown, onShow, onDrawUp }: RowMenuProps) {
   const t = useBundleTranslator('modules.contracts.missing.form')
+  const ofForm = useBundleTranslator('components.contracts.contract-form')
   const { executeSingleAction } = useActionQueue()
   const [state, setState] = useActionQueueItemState(queueKey)
   const offer = (field: keyof ShownFields) => ({
@@ -162,6 +173,12 @@ function RowMenu({ queueKey, parties, shown, onShow }: RowMenuProps) {
         parties.includes('Client') && !shown.location && offer('location'),
         !shown.role && offer('role'),
         !shown.file && offer('file'),
+        onDrawUp && {
+          key: 'draw-up',
+          icon: 'file-signature',
+          label: ofForm('creation-method.generate.title'),
+          onAction: onDrawUp,
+        },
         {
           key: 'skip-restore',
           icon: state.skip ? 'undo' : 'trash',

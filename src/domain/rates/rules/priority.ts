@@ -22,17 +22,17 @@ export const sortByPriority = <Rule extends PrioritizedRecord>(records: readonly
       a.sort_order - b.sort_order || compareTexts(String(b.created_at), String(a.created_at)) || b.id - a.id,
   )
 
-const acceptsRecord = ({ shift_filter }: ShiftRule, record: object): boolean =>
+export const acceptsShift = ({ shift_filter }: ShiftRule, record: object): boolean =>
   !shift_filter || isEmptyFilter(shift_filter) || matchFilterQuery(shift_filter, record)
 
 /** The rules whose shift filter accepts the record, by priority. */
 export const listMatchingRules = <Rule extends ShiftRule>(rules: readonly Rule[], record: object): Rule[] =>
-  sortByPriority(rules).filter((rule) => acceptsRecord(rule, record))
+  sortByPriority(rules).filter((rule) => acceptsShift(rule, record))
 
 export const findFirstMatchingRule = <Rule extends ShiftRule>(
   rules: readonly Rule[],
   record: object,
-): Rule | undefined => sortByPriority(rules).find((rule) => acceptsRecord(rule, record))
+): Rule | undefined => sortByPriority(rules).find((rule) => acceptsShift(rule, record))
 
 /** The shift types that a shift can have. */
 export const findShiftTypeSetForShift = (

@@ -1,5 +1,4 @@
 import { type DateValue, toApiDate } from '@/core/dates/parse'
-import { matchFilterQuery } from '@/core/filter/evaluate'
 import { joinFields } from '@/core/util/joinFields'
 import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
@@ -15,7 +14,7 @@ import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { isValidOnDay } from '@/domain/validity'
-import { sortByPriority } from '../rules/priority'
+import { acceptsShift, sortByPriority } from '../rules/priority'
 import type { ResourceLists } from '../types'
 
 /** What an agreement must fit; what isn't given doesn't restrict. */
@@ -118,10 +117,7 @@ export function withParties(
 function isHouseAvailable(rate: RateAgreement, { shift, resources, ...parties }: WorkerRateAgreementSearch) {
   if (rate.type !== 'SalaryHouse' || !rate.salary_house_id) return true
   const house = findAgreedHouse(rate, resources.salaryHouses)
-  return (
-    !!house &&
-    (!shift || !house.shift_filter || matchFilterQuery(house.shift_filter, withParties(shift, parties)))
-  )
+  return !!house && (!shift || acceptsShift(house, withParties(shift, parties)))
 }
 
 /** The agreements on a worker's rate that fit the situation, by priority. */

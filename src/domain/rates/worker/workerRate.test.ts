@@ -271,6 +271,16 @@ const sources: [name: string, input: Partial<WorkerRateInput>, expected: object]
     { baseRate: 20, salaryHouse: { id: 9 } },
   ],
   [
+    'a scale of a salary house whose alternative conditions were all removed',
+    {
+      resources: {
+        ...onScale('a', 3),
+        salaryHouses: [{ ...scaleHouse, shift_filter: { logic: 'Or', q: [] } }],
+      },
+    },
+    { baseRate: 14.12 },
+  ],
+  [
     'the salary house, when the agreement leaves it the rate',
     {
       resources: buildResources({

@@ -67,9 +67,12 @@ export function ContractDetails({ contract }: { contract: Contract }) {
           )}
         </DetailsEditorSection>
       )}
-      <DetailsEditorSection id="wijzigen" title={word('edit')} icon="pencil" group={group} transparent>
-        <EditContractForm contract={contract} />
-      </DetailsEditorSection>
+      {/* what can be changed follows from its type, which may be deleted */}
+      {contract.type && (
+        <DetailsEditorSection id="wijzigen" title={word('edit')} icon="pencil" group={group} transparent>
+          <EditContractForm contract={contract} />
+        </DetailsEditorSection>
+      )}
       <DeleteModelDetailsSection
         model={contract}
         resource="contracts"
