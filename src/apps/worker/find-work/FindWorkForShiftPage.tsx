@@ -11,10 +11,9 @@ export function FindWorkForShiftPage() {
   const id = Number(usePageRoute()?.match.params.id)
   const { groups, shifts } = useFindWork()
   const ownShift = useOwnShiftAmong([id])
-  if (ownShift) return <Redirect to={workerAppRoutes.calendar.shift(ownShift.id)} />
   const group = groups.find(({ shifts }) => shifts.some((shift) => shift.id === id))
   // the calendar leads to every answer, also where the list no longer shows the shift
   const shown = group?.shifts ?? shifts.filter((shift) => shift.id === id && shift.optation)
-  if (!shown.length) return <NotFoundPage />
-  return <Redirect to={workerAppRoutes.findWork.details(encodeFindWorkSelection(shown))} />
+  if (shown.length) return <Redirect to={workerAppRoutes.findWork.details(encodeFindWorkSelection(shown))} />
+  return ownShift ? <Redirect to={workerAppRoutes.calendar.shift(ownShift.id)} /> : <NotFoundPage />
 }

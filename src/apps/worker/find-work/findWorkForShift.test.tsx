@@ -12,8 +12,14 @@ import { encodeFindWorkSelection } from './findWorkSelection'
 const shifts = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 4, optation: { id: 9 } }]
 const findWork = { worker, shifts, groups: [{ shifts: shifts.slice(0, 2) }] }
 
+/** Shift 6 is for two people: the worker got a copy, and a place is left. */
+const work = { starts_at: '2026-03-02 07:00:00', ends_at: '2026-03-02 15:00:00', location_id: 1, role_id: 1 }
 const { wrapper: Store } = createTestStore({
-  shifts: [{ id: 5, worker_id: worker.id, status: 'Booked' }],
+  shifts: [
+    { id: 5, worker_id: worker.id, status: 'Booked' },
+    { id: 6, status: 'Open', ...work },
+    { id: 7, worker_id: worker.id, status: 'Booked', ...work },
+  ],
 })
 
 const details = (ids: number[]) => `/zoek-werk/details/${encodeFindWorkSelection(ids)}`
@@ -23,6 +29,7 @@ test.each([
   ['nothing when the list leaves it out', 3, '/start'],
   ['an answer that the list leaves out', 4, details([4])],
   ['the booking', 5, '/agenda/dienst/5'],
+  ['the booking of one of its places', 6, '/agenda/dienst/7'],
 ])('the address of a shift leads to %s', (_, id, target) => {
   const page = { route: {}, match: { params: { id: String(id) } } } as never
   const { history } = renderInTheme(

@@ -1,6 +1,6 @@
 import { groupBy } from 'es-toolkit'
 import { parseDate } from '@/core/dates/parse'
-import type { PlanningWorker } from '@/domain/planning/planningWorker'
+import type { BlockedShift, PlanningWorker } from '@/domain/planning/planningWorker'
 import type { Optation } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
@@ -70,11 +70,25 @@ export const listUncalledWorkers = (
     added.has(id) && (alert?.id ?? 0) <= added.get(id)! ? id : [],
   )
 
-/** Whether a worker is offered as a recipient; who was added by hand always is. */
+const refusals = new Set<BlockedShift['reason']>([
+  'WorkerIsOnBlacklist',
+  'WorkerAccountIsNotActive',
+  'AlreadyBookedAtSameLocation',
+  'BookingElsewhere',
+])
+
+/** Whether someone could no longer be added by hand: since then staff chose other shifts, or a colleague booked them. */
+const isRefusedByNow = (
+  { blocked_shifts }: Pick<PlanningWorker, 'blocked_shifts'>,
+  numberOfShifts: number,
+): boolean =>
+  blocked_shifts.length === numberOfShifts && blocked_shifts.every(({ reason }) => refusals.has(reason))
+
+/** Whether a worker is offered as a recipient. Who was added by hand is, whatever the switches say. */
 export function isAlertCandidate(worker: PlanningWorker, surroundings: Surroundings): boolean {
   const { numberOfShifts, audiencePool, respondedWorkerIds, manuallyAddedWorkerIds, switches, now } =
     surroundings
-  if (manuallyAddedWorkerIds.includes(worker.id)) return true
+  if (manuallyAddedWorkerIds.includes(worker.id)) return !isRefusedByNow(worker, numberOfShifts)
   if (audiencePool && !audiencePool.members?.some(({ worker_id }) => worker_id === worker.id)) return false
   if (respondedWorkerIds.has(worker.id)) return false
   if (worker.blocked_shifts.length === numberOfShifts) return false

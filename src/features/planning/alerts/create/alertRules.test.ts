@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { PlanningWorker } from '@/domain/planning/planningWorker'
+import type { BlockedShift, PlanningWorker } from '@/domain/planning/planningWorker'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
 import { findRespondedWorkers, isAlertCandidate, listUncalledWorkers } from './alertCandidateRules'
@@ -73,6 +73,11 @@ const unavailable = { available_shift_ids: [], unavailable_shift_ids: [1, 2] }
 type Surroundings = Partial<Parameters<typeof isAlertCandidate>[1]>
 type Switches = Partial<Surroundings['switches']>
 
+const byHand = { manuallyAddedWorkerIds: [5] }
+const blockedBy = (reason: BlockedShift['reason']) => ({
+  blocked_shifts: [1, 2].map((shift_id) => ({ shift_id, reason })),
+})
+
 test.each<[string, Partial<PlanningWorker>, Switches, Surroundings, boolean]>([
   ['who can work', {}, {}, {}, true],
   ['outside the pool of the shifts', {}, {}, { audiencePool: { members: [] } }, false],
@@ -84,6 +89,9 @@ test.each<[string, Partial<PlanningWorker>, Switches, Surroundings, boolean]>([
     { respondedWorkerIds: new Set([5]), manuallyAddedWorkerIds: [5] },
     true,
   ],
+  ['added by hand, then unwanted at another location', blockedBy('WorkerIsOnBlacklist'), {}, byHand, false],
+  ['added by hand, then booked by a colleague', blockedBy('BookingElsewhere'), {}, byHand, false],
+  ['added by hand, in concept elsewhere', blockedBy('InConceptElsewhere'), {}, byHand, true],
   ['blocked for one shift', { blocked_shifts: [isBlocked] }, {}, {}, true],
   ['blocked for all shifts', { blocked_shifts: [isBlocked, isBlocked] }, {}, {}, false],
   ['unavailable for one shift', { available_shift_ids: [], unavailable_shift_ids: [2] }, {}, {}, true],
