@@ -228,6 +228,18 @@ test('the shifts of a client are for the pool that comes with the role, and stay
   expect(settleBasics(values, { ...client, isEditing: true }).values).toEqual(values)
 })
 
+test('a pool that a colleague deletes is not exchanged for another one; a new place brings its own', () => {
+  const given = (...poolIds: number[]) => rules([poolFirst], { poolIds })
+  const placed = settleBasics({ location_id: 5, role_id: 7 }, given(4, 6))
+  const chosen = settleBasics({ ...placed.values, audience_pool_id: 6 }, given(4, 6), placed)
+  const left = settleBasics(chosen.values, given(4), chosen)
+  expect(left.values.audience_pool_id).toBe(6)
+  expect(settleBasics({ ...left.values, location_id: 8 }, given(4), left).values.audience_pool_id).toBe(4)
+  // nobody sees the pool of shifts for everyone
+  const forAll = settleBasics({ ...chosen.values, audience: 'Everyone' }, given(4, 6), chosen)
+  expect(settleBasics(forAll.values, given(4), forAll).values.audience_pool_id).toBe(4)
+})
+
 test.each<
   [name: string, isStaff: boolean, isEditing: boolean, after: FlowConfigurationSettings, ShiftBasics]
 >([

@@ -162,6 +162,21 @@ function followNewSettings(
   }
 }
 
+const isOfOtherShift = (choice: ShiftBasics): boolean => 'location_id' in choice || 'role_id' in choice
+
+/** Whether a pool that a colleague took away stays in its field, which then asks for another one. */
+const asksForOtherPool = (
+  { audience, audience_pool_id, flow_preset }: ShiftBasics,
+  choice: ShiftBasics,
+  { isStaff, poolIds }: BasicsRules,
+): boolean =>
+  isStaff &&
+  poolIds.length > 0 &&
+  audience === 'Pool' &&
+  flow_preset !== 'Planner' &&
+  Boolean(audience_pool_id) &&
+  !isOfOtherShift(choice)
+
 /**
  * The configuration for what has been chosen. One that someone picked in place of the first stays while it
  * matches, until the place or the role is another.
@@ -172,8 +187,7 @@ function findConfiguration(
   lastMatchingIds: readonly RecordId[],
   choice: ShiftBasics,
 ): FlowConfiguration | undefined {
-  const isOfOtherShift = 'location_id' in choice || 'role_id' in choice
-  const isPicked = choice.flow_configuration_id || (!isOfOtherShift && lastMatchingIds[0] !== current)
+  const isPicked = choice.flow_configuration_id || (!isOfOtherShift(choice) && lastMatchingIds[0] !== current)
   const picked = isPicked && matching.find(({ id }) => id === current)
   return picked || matching.find((configuration) => allows(configuration, choice)) || matching[0]
 }
@@ -191,7 +205,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
   const choice = findChoice(given, last)
   let values: ShiftBasics = { ...given, ...(location && copyAddress(location)) }
   // without a pool for this place, that of another one must not stay
-  if (!isEditing && !poolIds.includes(given.audience_pool_id!)) {
+  if (!isEditing && !poolIds.includes(given.audience_pool_id!) && !asksForOtherPool(given, choice, rules)) {
     values = { ...values, audience_pool_id: poolIds[0] ?? null }
   }
   const known = flowConfigurations.find(({ id }) => id === values.flow_configuration_id)
