@@ -272,3 +272,18 @@ test.each([
   await page.getByText(name).first().click()
   await page.getByText(detail).waitFor()
 })
+
+test('in a narrow window the last of many rules can be reached', async () => {
+  const [formula] = app.platform.databases[0]!.all('marginFormulas')
+  for (let count = 1; count <= 12; count++) {
+    const rule = { ...formula!, id: undefined, title: `Regel ${count}`, sort_order: 100 + count }
+    app.platform.databases[0]!.insert('marginFormulas', rule)
+  }
+  const page = await openPage('/instellingen/margeberekeningen')
+  await page.setViewportSize({ width: 390, height: 844 })
+  const last = page.getByText('Regel 12', { exact: true })
+  await last.waitFor()
+  await page.mouse.move(200, 500)
+  await page.mouse.wheel(0, 10_000)
+  await expect.poll(async () => (await last.boundingBox())?.y).toBeLessThan(760)
+})

@@ -74,9 +74,11 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
     ...(totalsItem instanceof Function ? totalsItem(sortedRecords) : totalsItem),
   }
   const shared = { ...list, enableSelection: isInSelection }
+  const isReorderable = Boolean(enableReordering && !isQuickSearching)
 
   return (
-    <Frame fills={Boolean(virtualize)}>
+    // a list of which only the cards in view are drawn scrolls by itself
+    <Frame fills={Boolean(virtualize)} scrolls={Boolean(virtualize && isReorderable)}>
       {isBusy && <ProgressBar positionAbsolute />}
       {isInSelection && (
         <Top>
@@ -85,7 +87,7 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
       )}
       {!cards.length && !totals ? (
         !isBusy && <NoRecords message={emptyMessage} margin={2} />
-      ) : enableReordering && !isQuickSearching ? (
+      ) : isReorderable ? (
         <>
           <ReorderableList {...shared} items={cards} onReordered={onReordered} />
           {totals && <CardList {...shared} items={[totals]} />}
@@ -145,13 +147,14 @@ function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly 
   )
 }
 
-const Frame = styled('div', ownProps())<{ fills: boolean }>`
+const Frame = styled('div', ownProps())<{ fills: boolean; scrolls: boolean }>`
   position: relative;
   flex: ${({ fills }) => (fills ? '1 1 0' : 'none')};
   display: flex;
   flex-direction: column;
   min-width: 0;
   min-height: 0;
+  ${({ scrolls }) => scrolls && 'overflow: hidden auto;'}
 `
 
 const Top = styled.div`
