@@ -1,3 +1,6 @@
+import { setTimeout } from 'node:timers/promises'
+import { setFlagsFromString } from 'node:v8'
+import { runInNewContext } from 'node:vm'
 import { createStore } from 'jotai'
 import { expect, test } from 'vitest'
 import type { PlatformRecord } from './record'
@@ -184,6 +187,23 @@ test('a change reaches every record that shows it, and the others stay the same 
 
   write('users', [{ id: 2, email: 'new' }])
   expect(store.get(enriched)[0]?.location?.created_by_user?.email).toBe('new')
+})
+
+test('a record that was read once keeps none of the others of that time', async () => {
+  setFlagsFromString('--expose-gc')
+  const collectGarbage = runInNewContext('gc')
+  const { store, resources, write } = openStore(fixture)
+  const { model } = resources.shifts!.state
+  const readAmong = (user: Fields, shiftId: number) => {
+    write('users', [user])
+    store.get(model(shiftId))
+    return new WeakRef(user)
+  }
+  const earlier = readAmong({ id: 7 }, 1)
+  readAmong({ id: 8 }, 2)
+  await setTimeout()
+  collectGarbage()
+  expect(earlier.deref()).toBeUndefined()
 })
 
 test('lists come in ascending order of id, and models in the order asked for', () => {

@@ -25,6 +25,8 @@ interface Place {
   field: string
   sources: readonly unknown[]
   resolve: (owner: PlatformRecord) => Related
+  /** Stands for the place where the place itself would keep all records of its time. */
+  version: symbol
 }
 
 function createPlace(
@@ -53,17 +55,23 @@ function createPlace(
       if (Array.isArray(related)) return protect(filter ? related.filter(filter) : related)
       return related && enrich ? enrich(related) : related
     },
+    version: Symbol(relation.name),
   }
 }
 
 interface Copy {
   enriched: PlatformRecord
-  places: readonly Place[]
+  /** Of the places that it was made with. */
+  versions: readonly symbol[]
   /** What each place has found for the record. */
   related: Related[]
 }
 
-function placeRelated(stored: PlatformRecord, { places, related }: Omit<Copy, 'enriched'>): PlatformRecord {
+function placeRelated(
+  stored: PlatformRecord,
+  places: readonly Place[],
+  related: readonly Related[],
+): PlatformRecord {
   // spreading is several times slower here in some engines
   const enriched = Object.assign({} as Record<string, unknown>, stored)
   places.forEach(({ field }, index) => {
@@ -79,13 +87,14 @@ function createEnricherAtom(atoms: ResourceAtoms, plan: EnrichmentPlan): Atom<En
   return atom((get) => {
     const places = plan.steps.map((step, index) => createPlace(step, atoms, get, latest[index]))
     latest = places
-    let compared: readonly Place[] = places
+    const versions = places.map(({ version }) => version)
+    let compared: readonly symbol[] = versions
     let changed: readonly number[] = []
     // most records were last enriched at the same moment
-    const findChanged = (earlier: readonly Place[]) => {
+    const findChanged = (earlier: readonly symbol[]) => {
       if (earlier !== compared) {
         compared = earlier
-        changed = [...places.keys()].filter((index) => places[index] !== earlier[index])
+        changed = [...versions.keys()].filter((index) => versions[index] !== earlier[index])
       }
       return changed
     }
@@ -94,21 +103,21 @@ function createEnricherAtom(atoms: ResourceAtoms, plan: EnrichmentPlan): Atom<En
       const copy = copies.get(stored)
       if (!copy) {
         const related = places.map(({ resolve }) => resolve(stored))
-        const enriched = placeRelated(stored, { places, related })
-        copies.set(stored, { enriched, places, related })
+        const enriched = placeRelated(stored, places, related)
+        copies.set(stored, { enriched, versions, related })
         return enriched
       }
-      if (copy.places !== places) {
+      if (copy.versions !== versions) {
         // the earlier copy stays when it shows nothing that has changed, so that its readers stay at rest
         let isSame = true
-        for (const index of findChanged(copy.places)) {
+        for (const index of findChanged(copy.versions)) {
           const value = places[index]!.resolve(stored)
           if (isSameValue(value, copy.related[index])) continue
           copy.related[index] = value
           isSame = false
         }
-        copy.places = places
-        if (!isSame) copy.enriched = placeRelated(stored, copy)
+        copy.versions = versions
+        if (!isSame) copy.enriched = placeRelated(stored, places, copy.related)
       }
       return copy.enriched
     }

@@ -1,13 +1,12 @@
-import styled from '@emotion/styled'
 import { Extension, type Extensions, generateHTML, type JSONContent } from '@tiptap/core'
 import { useMemo } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { Code } from '@/ui/primitives/text/Code'
 import { levelInText, useHeadingLevel } from '@/ui/primitives/text/headingLevel'
-import { fontFamily, ownProps, readableColor, type SpaceProps, spaceProp } from '../theme/styles'
+import type { SpaceProps } from '../theme/styles'
 import { baseExtensions } from './baseExtensions'
+import { DocumentColumn } from './DocumentColumn'
 import type { RichTextDocument } from './document'
-import { richTextStyles } from './styles'
 
 export interface RichDocumentProps extends SpaceProps {
   doc: RichTextDocument
@@ -58,34 +57,10 @@ export default function LoadedRichDocument({ doc, extensions = noExtensions, ...
     )
   }
   return (
-    <Column
+    <DocumentColumn
       {...space}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: written out of the document's nodes, whose texts stay texts
       dangerouslySetInnerHTML={{ __html: html }}
     />
   )
 }
-
-const Column = styled('div', ownProps())<SpaceProps>`
-  display: flex;
-  flex-direction: column;
-  gap: ${spaceProp('gap', 2)};
-  margin: ${spaceProp('margin')};
-  padding: ${spaceProp('padding')};
-  ${richTextStyles}
-
-  .data-field {
-    font-family: ${fontFamily('fixedWidth')}, monospace;
-    font-size: 0.9em;
-    line-height: 1;
-    color: ${readableColor('tertiary')};
-
-    &::before {
-      content: '{';
-    }
-
-    &::after {
-      content: '}';
-    }
-  }
-`

@@ -158,6 +158,26 @@ test('data fields are named by their path and coloured by their group', () => {
   ])
 })
 
+test('the words of a text are there before the code that formats them', () => {
+  const item = (text: string) => ({ type: 'listItem', content: write(text).content })
+  const parts = [
+    { type: 'text', text: 'Een ' },
+    { type: 'text', text: 'klein team', marks: [{ type: 'bold' }] },
+    { type: 'hardBreak' },
+    { type: 'text', text: 'in Woerden' },
+  ]
+  const doc = {
+    type: 'doc',
+    content: [
+      { type: 'paragraph', content: parts },
+      { type: 'bulletList', content: [item('Vaste dagen'), item('Gratis parkeren')] },
+    ],
+  }
+  const { container } = renderInTheme(<RichDocument doc={doc} />)
+  const lines = Array.from(container.querySelectorAll('p'), ({ textContent }) => textContent)
+  expect(lines).toEqual(['Een klein team\nin Woerden', 'Vaste dagen\nGratis parkeren'])
+})
+
 const link = (href: string) => write('hier', [{ type: 'link', attrs: { href } }])
 
 test.each<[string, RichTextDocument, string]>([
