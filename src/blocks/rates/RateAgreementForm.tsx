@@ -1,6 +1,8 @@
 import { mapValues, pick } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useToday } from '@/core/dates/useToday'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
@@ -10,7 +12,7 @@ import { findById } from '@/domain/rates/worker/agreements'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -72,6 +74,7 @@ export function RateAgreementForm({
       <FormSection>
         <AgreementPartyFields modelType={modelType} worker={context.worker} client={context.client} />
         <AgreementValidityFields modelType={modelType} />
+        {model && <LaterStartNotice agreement={model} />}
       </FormSection>
       <RateFields modelType={modelType} />
       <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} agreement={model} />
@@ -132,6 +135,16 @@ function useInitialAgreement(
     }
   })
   return useMemo(() => (model ? readAgreement(model) : newAgreement), [model, newAgreement])
+}
+
+/** A raise typed over the old rate, with a first day, leaves the days before it without an agreement. */
+function LaterStartNotice({ agreement }: { agreement: RateAgreementRecord }) {
+  const t = useBundleTranslator('modules.rates')
+  const { formatDate } = useLocale()
+  const today = useToday()
+  const from = useFormData<ApiDate | null | undefined>('valid_from')
+  if (!from || from <= today || from <= (agreement.valid_from ?? '')) return null
+  return <InfoMessage message={t('later-start', { date: formatDate(from) })} />
 }
 
 interface BookedShiftsProps {

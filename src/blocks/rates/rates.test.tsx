@@ -275,3 +275,21 @@ test.each([
   await user.click(screen.getAllByRole('option')[0]!)
   expect(screen.queryAllByText('[booked-surcharges]')).toHaveLength(times)
 })
+
+test.each([
+  [null, '2199-01-01', 1],
+  // what has begun long ago is a correction
+  [null, '2020-01-01', 0],
+  ['2199-01-01', '2198-01-01', 0],
+  ['2199-01-01', '2199-01-01', 0],
+])(
+  'an agreement valid from %s that is to begin on %s: said %i times that days are lost',
+  (before, after, times) => {
+    const model = { id: 8, client_id: 7, rate: { type: 'Fixed', fixed_rate: 42 }, valid_from: before }
+    show(<RateAgreementForm model={model as ClientRateAgreement} />)
+    const firstDay = screen.getByRole('combobox', { name: /valid_from/ })
+    fireEvent.change(firstDay, { target: { value: after } })
+    fireEvent.blur(firstDay)
+    expect(screen.queryAllByText('[later-start]')).toHaveLength(times)
+  },
+)

@@ -76,6 +76,10 @@ export const getRateOfHouse = (
 ): RateAgreement | undefined =>
   (version?.rate_agreement?.type === house?.rate_type && version?.rate_agreement) || undefined
 
+/** A field that was emptied is stored without an amount: the base rate counts, and no shift can hold it. */
+const withoutEmptied = (rates: AdditionalRates | null | undefined): AdditionalRates | null | undefined =>
+  rates && Object.fromEntries(Object.entries(rates).filter(([, amount]) => typeof amount === 'number'))
+
 function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext): AgreedRate {
   const { target, shift, resources, fail } = context
   const shiftType = findById(resources.shiftTypes, shift.shift_type_id) ?? fail('ShiftHasNoShiftType')
@@ -87,7 +91,7 @@ function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext)
   return {
     // a field that was emptied is no rate of 0
     baseRate: agreed?.rate ?? fail('NoRateForShiftTypeInRateAgreement'),
-    additionalRates: agreed?.additional_rates,
+    additionalRates: withoutEmptied(agreed?.additional_rates),
   }
 }
 
@@ -108,7 +112,10 @@ function readScaleRate({ scale_key, scale_step }: RateAgreement, context: Agreed
 export function readAgreedRate(agreement: RateAgreement, context: AgreedRateContext): AgreedRate {
   switch (agreement.type) {
     case 'Fixed':
-      return { baseRate: agreement.fixed_rate, additionalRates: agreement.fixed_additional_rates }
+      return {
+        baseRate: agreement.fixed_rate,
+        additionalRates: withoutEmptied(agreement.fixed_additional_rates),
+      }
     case 'ShiftTypeSet':
       return readShiftTypeRate(agreement, context)
     case 'SalaryHouse':

@@ -153,6 +153,21 @@ test('shifts that are made along with the booking aren’t made twice unasked, a
   expect(told).toEqual(['error [unanswered]', '[repeat]'])
 })
 
+test.each([
+  // emptied in the agreement: the platform takes only amounts
+  [{ weekend: null }, [], {}],
+  [{ weekend: 21 }, ['€ 21,00'], { weekend: 21 }],
+])('the additional rates %j are shown as %j and booked as %j', async (agreed, shown, booked) => {
+  const rate = { type: 'Fixed', fixed_rate: 15, fixed_additional_rates: agreed }
+  const agreement = { id: 1, worker_id: worker.id, payout_method_id: 1, sort_order: 1, rate }
+  await openScreen([1], { workerRateAgreements: [agreement] })
+  const card = within(screen.getByRole('article'))
+  expect(card.queryAllByText(/∞|21,00/).map(({ textContent }) => textContent)).toEqual(shown)
+  server.mockReturnValueOnce(Response.json({ data: [] }))
+  await submit()
+  expect(server.mock.lastCall?.[0].shifts[0]?.worker_additional_rates).toEqual(booked)
+})
+
 test('a note says so when it is sent to nobody', async () => {
   const forWorkers = {
     triggered_by_event: 'Planning\\ShiftsBooked',
