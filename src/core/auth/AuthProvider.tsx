@@ -73,7 +73,7 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
   )
   const [operations] = useState(() => createOperations(session, { device, storePassword }))
   const [sessionState, setSessionState] = useState(session.read)
-  const { state, user } = sessionState
+  const { state, user, unlockMethods } = sessionState
 
   // before the effects of the children, which may send requests at once
   useLayoutEffect(() => {
@@ -94,11 +94,11 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
 
   const canUnlockSilently = storedPassword !== null && !isStaffUser(user)
   useEffect(() => {
-    const { isExecutingAction, verificationMethods, unlockMethods } = session.read()
+    const { isExecutingAction, verificationMethods } = session.read()
     if (isExecutingAction || !isPasswordLoaded) return
     if (state === 'PendingVerification' && !verificationMethods) void operations.fetchVerificationMethods()
     if (state === 'Locked' && !unlockMethods && !canUnlockSilently) void operations.fetchUnlockMethods()
-  }, [session, operations, state, canUnlockSilently, isPasswordLoaded])
+  }, [session, operations, state, unlockMethods, canUnlockSilently, isPasswordLoaded])
 
   const authentication = useMemo<Authentication>(
     () => ({

@@ -500,6 +500,12 @@ test('a lock asks for a PIN from when there is one until it is gone', async () =
   expect(await lockAgain('2026-05-01 10:00:00')).toBe('PinCode')
   offer('Password')
   expect(await lockAgain(null)).toBe('Password')
+  // what was read before the lock may come after it
+  offer('Password', 'PinCode')
+  await act(async () =>
+    app.result.current.updateUserFromSync({ ...buildUser(1), pin_code_set_at: '2026-05-02 10:00:00' }),
+  )
+  expect(app.result.current.selectedUnlockMethod).toBe('PinCode')
 })
 
 test('a code that was refused is no failure of the next one', async () => {

@@ -56,8 +56,9 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
 
 const isDay = (cell: ImportCell) => !isEmptyCell(cell) && readDateCell(cell) !== undefined
 
+/** "Begin (bv. 08:30)" is a name. */
 const hasClock = (cell: ImportCell) =>
-  cell instanceof Date ? !isDayOnly(cell) : typeof cell === 'string' && /\d:\d\d/.test(cell)
+  cell instanceof Date ? !isDayOnly(cell) : typeof cell === 'string' && /^\P{L}*\d:\d\d/u.test(cell)
 
 /** Where the first row has a day and a time like the one below it, the columns have no names: it is work as well. */
 function keepFirstRow(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {

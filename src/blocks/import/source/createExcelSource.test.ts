@@ -214,6 +214,15 @@ test.each<[what: string, rows: ImportSourceRow[], columns: string[], rowCount: n
     ['4-1-2027', '08:00', '09:00'],
     1,
   ],
+  [
+    'names that show how to write a day and a time',
+    [
+      ['Datum (bv. 31-12-2026)', 'Begintijd (bv. 08:30)', 'Functie'],
+      ['4-1-2027', '08:00', 'Kok'],
+    ],
+    ['Datum (bv. 31-12-2026)', 'Begintijd (bv. 08:30)', 'Functie'],
+    1,
+  ],
 ])('of a sheet with %s, no row is lost', async (_, rows, columns, rowCount) => {
   const source = createSource(rows)
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(columns)

@@ -6,8 +6,9 @@ import { useAuth } from '@/core/auth/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { compact } from '@/core/util/lists'
 import { BankTransactionBatchType } from '@/domain/finance/enums'
-import type { BankTransactionBatch } from '@/domain/records/finance'
+import type { BankTransactionBatch, WorkerInvoice } from '@/domain/records/finance'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { GridPage } from '@/shell/page/GridPage'
 import { Button } from '@/ui/buttons/Button'
@@ -84,17 +85,16 @@ export function BankTransactionBatchPage({
   )
 }
 
-/** The file goes on paying what it was made for, whatever became of those invoices. */
-function readFileState({
-  id,
-  number_of_worker_invoices: count,
-  worker_invoices = [],
-}: BankTransactionBatch): 'created' | 'unpaid' | 'outdated' {
-  const isPaidElsewhere = worker_invoices.some(
-    ({ bank_transaction_batch_id: batchId }) => batchId && batchId !== id,
+const listPaidElsewhere = ({ id, worker_invoices = [] }: BankTransactionBatch): WorkerInvoice[] =>
+  worker_invoices.filter(
+    ({ paid_at, bank_transaction_batch_id: batchId }) => paid_at && batchId && batchId !== id,
   )
+
+/** The file goes on paying what it was made for, whatever became of those invoices. */
+function readFileState(batch: BankTransactionBatch): 'created' | 'unpaid' | 'outdated' {
+  const { number_of_worker_invoices: count, worker_invoices = [] } = batch
   // those that were deleted aren't listed any more
-  if (isPaidElsewhere || worker_invoices.length < count) return 'outdated'
+  if (listPaidElsewhere(batch).length || worker_invoices.length < count) return 'outdated'
   return worker_invoices.some(({ paid_at }) => !paid_at) ? 'unpaid' : 'created'
 }
 
@@ -103,12 +103,17 @@ function FileNotice({ batch }: { batch: BankTransactionBatch }) {
   const { t } = useI18n('modules.bank-transactions.batch.details')
   const state = readFileState(batch)
   const isReady = state === 'created'
+  // who pays the others anew must not pay these twice
+  const paidElsewhere = listPaidElsewhere(batch).map((invoice) => invoice.invoice_number)
   return (
     <Callout
       variant={isReady ? 'success' : 'warning'}
       icon={isReady ? 'check-circle' : 'exclamation-triangle'}
       title={t(`${state}.title`)}
-      message={t(`${state}.text`)}
+      message={compact([
+        t(`${state}.text`),
+        paidElsewhere.length > 0 && t('outdated.paid-elsewhere', { invoices: paidElsewhere.join(', ') }),
+      ]).join('\n\n')}
     />
   )
 }
