@@ -38,6 +38,13 @@ const noCancellations: never[] = []
 
 type JoinedCancellation = EnrichedModel<Cancellation, typeof relations>
 
+/** Who cancelled. Staff who note it name no more than a client's contact; the others are known without. */
+function findCanceller({ by_user_type, by_user, worker, created_by_user }: JoinedCancellation) {
+  if (by_user) return by_user
+  if (by_user_type === 'Worker') return worker?.user
+  return by_user_type === 'Staff' ? created_by_user : undefined
+}
+
 /** The shifts that a worker, a client or a location has called off; on request also those that others did. */
 export function ReputationCard({ model, modelType }: ReputationCardProps) {
   const { t } = useI18n('components.reputation.grid-item')
@@ -79,11 +86,13 @@ function useCancellationRow(modelType: ReputationModelType): (cancellation: Join
       : { key: 'before-shift', icon: 'clock', color: 'primary', label: t('hours-before-shift', { hours }) }
   }
 
-  function describeCanceller({ by_user_type, by_user }: JoinedCancellation): MetaEntry {
+  function describeCanceller(cancellation: JoinedCancellation): MetaEntry {
+    const { by_user_type } = cancellation
     if (by_user_type === 'Auto') {
       return { key: 'by-user', icon: 'user-robot', color: 'muted', label: t('automatic') }
     }
-    const name = by_user ? formatPersonName(by_user) : word('unknown')
+    const canceller = findCanceller(cancellation)
+    const name = canceller ? formatPersonName(canceller) : word('unknown')
     const { icon, color } = CancellationByUserType.enum[by_user_type]
     return {
       key: 'by-user',

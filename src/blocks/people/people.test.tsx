@@ -101,9 +101,13 @@ const cancellation = (id: number, fields: Partial<Cancellation>): Cancellation =
 })
 
 test('only what a worker called off itself counts, until the others are asked for', () => {
-  const records = { locations: [{ id: 3, name: 'Oost' }], workers: [], users: [] }
+  const records = {
+    locations: [{ id: 3, name: 'Oost' }],
+    workers: [{ id: 5, user_id: 9 }],
+    users: [{ id: 9, first_name: 'Fatima', last_name: 'Bakker' }],
+  }
   const cancellations = [
-    cancellation(1, { hours_before_first_shift: -0.5 }),
+    cancellation(1, { hours_before_first_shift: -0.5, worker_id: 5 }),
     cancellation(2, { by_user_type: 'Auto', reason: 'DateExpired' }),
     cancellation(3, { by_user_type: 'Client', reason: 'Cancelled', comments: 'Dicht' }),
   ]
@@ -115,7 +119,8 @@ test('only what a worker called off itself counts, until the others are asked fo
   expect(screen.getAllByRole('listitem').map(readText)).toEqual([
     expect.stringContaining('Dicht'),
     expect.stringContaining('user-robot'),
-    expect.stringContaining('Ziek'),
+    // staff noted it, and didn't name anyone
+    expect.stringMatching(/Ziek.*Fatima Bakker \(Kandidaat\)/s),
   ])
   show(cancellations.slice(0, 1))
   expect(screen.queryByRole('switch')).toBeNull()
