@@ -27,7 +27,8 @@ interface AttributeInputProps {
 // what was filled in before the attribute had this type may be anything
 const textsOnly: TransformValue<string | null> = {
   cast: (stored: unknown) => (typeof stored === 'string' ? stored : null),
-  uncast: (shown) => shown,
+  // as a text, an emptied date would come before all others
+  uncast: (shown) => shown || null,
 }
 const numbersOnly: TransformValue<number | null> = {
   cast(stored: unknown) {
@@ -78,10 +79,11 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
           minDate={parseDate(attribute.minDate) ?? undefined}
           maxDate={parseDate(attribute.maxDate) ?? undefined}
           nullable={nullable}
+          transformValue={textsOnly}
         />
       )
     case 'time':
-      return <TimeInput nullable={nullable} transformValue={textsOnly} />
+      return <TimeInput keepsEmpty nullable={nullable} transformValue={textsOnly} />
     case 'modelId':
     case 'modelIdMultiple':
       return (

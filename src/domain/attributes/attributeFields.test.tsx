@@ -109,6 +109,16 @@ test.each<[type: AttributeDefinition['type'], stored: unknown, shown: string]>([
   expect(listInputs()).toEqual([shown])
 })
 
+test.each([
+  ['time', '07:30'],
+  ['date', '2026-01-02'],
+] as const)('a %s that is emptied is gone', async (type, stored) => {
+  const read = show(<AttributeField attribute={attribute('open', { type })} />, 'Staff', { open: stored })
+  await userEvent.clear(screen.getByLabelText('open'))
+  await userEvent.tab()
+  expect(read()).toEqual({ open: null })
+})
+
 test('a text that is too long stays whole: cut off, a wrong number would look right', async () => {
   const read = show(<AttributeField attribute={attribute('open', { maxLength: 3 })} />, 'Staff', {})
   await userEvent.click(screen.getByRole('textbox'))
