@@ -22,7 +22,9 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
   const { expense_settings: standard } = costComponent
   const type = standard.expense_type ?? 'Amount'
   const Input = expenseInputs[type]
-  const standardValue = standard[attribute]
+  const ownValue = value.settings[attribute]
+  // the value of the cost component no longer counts where this one was emptied
+  const standardValue = ownValue === undefined ? standard[attribute] : undefined
   const hasInfo = attribute === 'default_value' || attribute === 'fixed_value'
   const isLocked = Boolean(value.settings.fixed_value) && attribute !== 'fixed_value'
   // with a highest value below the lowest, nothing could be declared
@@ -35,7 +37,7 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
         <Input
           expenseSettings={standard}
           nullable
-          value={value.settings[attribute]}
+          value={ownValue}
           {...(lowest && { min: lowest })}
           placeholder={
             typeof standardValue === 'number'

@@ -107,6 +107,8 @@ test('an emptied bound is none, an emptied price is that of the cost component',
   await type('Minimum', '')
   await type('Bedrag per eenheid', '')
   expect(expenses[0]?.settings).toEqual({ min_value: null })
+  expect(screen.getByRole('textbox', { name: 'Minimum' })).toHaveProperty('placeholder', '')
+  expect(screen.getByRole('textbox', { name: 'Maximum' })).toHaveProperty('placeholder', '80')
   expect(screen.getByRole('textbox', { name: 'Bedrag per eenheid' })).toHaveProperty('placeholder', '0,23')
   await type('Vaste waarde', '12')
   expect(screen.queryByRole('textbox', { name: 'Minimum' })).toBeNull()

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { useChange } from '@/core/util/useChange'
 import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
 import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
 import type { MarginFormulaSourceRate } from '@/domain/records/enumKeys'
@@ -11,7 +12,13 @@ import { ReorderableList } from '@/shell/dataviews/list/ReorderableList'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
-import { arrangeEntries, completeEntries, listMarginComponents, orderByFormula } from './mediationOrder'
+import {
+  addWholeSalary,
+  arrangeEntries,
+  completeEntries,
+  listMarginComponents,
+  orderByFormula,
+} from './mediationOrder'
 import { NoMediationNotice } from './NoMediationNotice'
 
 interface MarginFormulaMediationEditorProps {
@@ -29,6 +36,11 @@ export function MarginFormulaMediationEditor({
   const costComponents = useSyncResource('costComponents')
   const available = listMarginComponents(costComponents, sourceRate)
   const entries = completeEntries(value, available)
+
+  // a rate that was agreed with the client had the surcharges in it
+  useChange(sourceRate, () => {
+    if (sourceRate === 'WorkerRate' && value?.length) onChange(addWholeSalary(entries, available))
+  })
 
   /** Of all of them: those that come with the other source rate have their places too. */
   function readOrder() {

@@ -100,6 +100,26 @@ test.each([
   expect(steps?.map(({ cost_component_id }) => cost_component_id)).toEqual(expected)
 })
 
+test('a formula that is to start from the rate of the worker has the surcharges too', async () => {
+  const sent: MarginFormula[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const model = buildMarginFormula('ClientRate', [{ cost_component_id: 1 }, { cost_component_id: 4 }])
+  renderForUser(<MarginFormulaForm model={model} />, {
+    ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
+  })
+  await act(async () => void fireEvent.click(screen.getAllByRole('radio')[0]!))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+  const { source_rate, configuration } = sent[0]!
+  expect(source_rate).toBe('WorkerRate')
+  expect(configuration.client_rate_components?.map(({ cost_component_id }) => cost_component_id)).toEqual([
+    1, 2, 4,
+  ])
+})
+
 test('moving a card moves its step; a card without one changes nothing', async () => {
   const components = [{ cost_component_id: 1 }, { cost_component_id: 5, value: 2 }]
   show({ components })

@@ -37,6 +37,17 @@ export function completeEntries(
   ]
 }
 
+/** The steps with the whole salary: without the surcharges no shift that has them gets a price. */
+export function addWholeSalary(entries: Entries, available: readonly CostComponent[]): ClientRateComponent[] {
+  const salary = buildSalaryEntries(available)
+  const isStep = ({ cost_component_id: id }: ClientRateComponent) =>
+    entries.some(({ cost_component_id }) => cost_component_id === id)
+  const place = entries.findLastIndex((entry) =>
+    salary.some(({ cost_component_id }) => cost_component_id === entry.cost_component_id),
+  )
+  return entries.toSpliced(place + 1, 0, ...salary.filter((entry) => !isStep(entry)))
+}
+
 /** The components in the order of the formula, and after them those that it leaves out. */
 export const orderByFormula = (components: readonly CostComponent[], entries: Entries): RecordId[] => {
   const place = ({ id }: CostComponent) => {
