@@ -85,7 +85,8 @@ test('translated texts are told from other values, and the needed languages are 
   ])
   const accepts = (schema: ReturnType<typeof buildTranslationSchema>, value: unknown) =>
     schema.safeParse(value).success
-  expect(accepts(buildTranslationSchema(), { nl: 'a', fr: 'b' })).toBe(true)
+  // a text that isn't there may be stored as null
+  expect(accepts(buildTranslationSchema(), { nl: 'a', fr: 'b', de: null })).toBe(true)
   expect(accepts(buildTranslationSchema(), { en: 'a' })).toBe(false)
   expect(accepts(buildTranslationSchema(['nl', 'en']), { nl: 'a' })).toBe(false)
   expect(accepts(buildTranslationSchema(null), {})).toBe(true)

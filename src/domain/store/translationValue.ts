@@ -10,6 +10,6 @@ export function buildTranslationSchema<Value extends ZodTypeAny = z.ZodString>(
   valueSchema?: Value,
 ) {
   const value = valueSchema ?? z.string()
-  const schemaOf = (locale: Locale) => (requiredLocales?.includes(locale) ? value : value.optional())
+  const schemaOf = (locale: Locale) => (requiredLocales?.includes(locale) ? value : value.nullish())
   return z.object({ nl: schemaOf('nl'), en: schemaOf('en'), de: schemaOf('de'), fr: schemaOf('fr') })
 }
