@@ -37,7 +37,7 @@ export function DeclaredShiftsSelection(props: DeclaredShiftsSelectionProps) {
   const ids = useMemo(() => shifts.map(({ id }) => id), [shifts])
   return (
     <>
-      <ProposedIds name={name} ids={ids} choice={choice} />
+      <ProposedIds name={name} ids={ids} choice={choice} keepsPicks />
       {shifts.length > 0 && (
         <>
           <SelectionProvider allowedKeys={ids}>

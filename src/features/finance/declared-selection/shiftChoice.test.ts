@@ -80,3 +80,9 @@ test('hours that are approved meanwhile come in, and what was taken out stays ou
   expect(followProposal([1, 2, 3, 4], [1, 2, 3], [1, 3])).toEqual([1, 3, 4])
   expect(followProposal([2, 3], [1, 2, 3], [1, 3])).toEqual([3])
 })
+
+test('nothing joins the few shifts that someone has picked by hand', () => {
+  expect(followProposal([1, 2, 3, 4, 5], [1, 2, 3, 4], [3], true)).toEqual([3])
+  expect(followProposal([1, 2, 4, 5], [1, 2, 3, 4], [3], true)).toEqual([])
+  expect(followProposal([1, 2, 3, 4, 5], [1, 2, 3, 4], [1, 2, 3], true)).toEqual([1, 2, 3, 5])
+})

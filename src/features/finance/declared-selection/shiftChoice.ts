@@ -62,13 +62,18 @@ export function chooseShifts<Chosen extends Pick<Shift, 'date' | 'worker_id' | '
   return { chosen, byWorker, byLocation }
 }
 
-/** What is selected once other records are proposed: what is new comes in, what was taken out stays out. */
+/**
+ * What is selected once other records are proposed: what is new comes in, what was taken out stays out. Whoever has
+ * taken out more than is left has picked these by hand; with `keepsPicks` nothing joins them.
+ */
 export function followProposal(
   proposed: readonly RecordId[],
   before: readonly RecordId[],
   selected: readonly RecordId[],
+  keepsPicks = false,
 ): RecordId[] {
   const kept = new Set(selected)
   const takenOut = new Set(before.filter((id) => !kept.has(id)))
-  return proposed.filter((id) => !takenOut.has(id))
+  const isPicked = keepsPicks && takenOut.size > kept.size
+  return proposed.filter((id) => (isPicked ? kept.has(id) : !takenOut.has(id)))
 }

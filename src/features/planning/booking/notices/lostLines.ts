@@ -7,7 +7,11 @@ import { getOverlappingShifts } from '@/domain/shifts/times'
 import { isValidOnDay } from '@/domain/validity'
 import type { BookingCard, PreparedShiftLine } from '../createBookings'
 
-const pricedBy = [...rateFieldNames, 'labor_relation', 'flow_configuration_id'] as const
+const pricedBy = [
+  ...rateFieldNames,
+  ...(['labor_relation', 'flow_configuration_id', 'job_id', 'shift_type_id'] as const),
+  ...(['on_call_shift_type', 'on_call_starts_at', 'on_call_ends_at'] as const),
+] as const
 
 /** The booking would bring back what a colleague has changed. */
 const isPricedAlike = (one: Shift, other: Shift) =>

@@ -228,8 +228,15 @@ test('what a colleague took is found, and can be left out', async () => {
     [3, 'WorkerIsBusy'],
     [4, 'ShiftIsTaken'],
   ])
-  const withOtherPrice = new Map([[2, shiftOn(2, '2026-03-02', { client_rate: 40 })]])
-  expect(findLostLines([lines[1]!], withOtherPrice)).toMatchObject([{ reason: 'ShiftIsTaken' }])
+  // with another type or duty the worker earns another rate than was shown
+  for (const change of [
+    { client_rate: 40 },
+    { shift_type_id: 12 },
+    { on_call_shift_type: 'SleepAtLocation' } as const,
+  ]) {
+    const changed = new Map([[2, shiftOn(2, '2026-03-02', change)]])
+    expect(findLostLines([lines[1]!], changed)).toMatchObject([{ reason: 'ShiftIsTaken' }])
+  }
   const [left] = withoutLines(
     cards,
     lost.map(({ line }) => line),
