@@ -81,3 +81,16 @@ test('a client that signed itself up turns out to be one that was there, and goe
   await page.getByRole('heading', { name: 'Klant: Keuken van Loon', exact: true }).waitFor()
   expect(isThere()).toBe(false)
 })
+
+test.each(['/klanten/1/wijzigen', '/klanten/locaties/2/wijzigen'])(
+  'the form at %s scrolls to the button that saves it',
+  async (path) => {
+    const page = await app.openDesk(path)
+    const save = page.getByRole('button', { name: 'Opslaan', exact: true })
+    await save.waitFor()
+    await page.setViewportSize({ width: 1280, height: 640 })
+    await page.mouse.move(640, 240)
+    await page.mouse.wheel(0, 10_000)
+    await expect.poll(async () => (await save.boundingBox())?.y).toBeLessThan(620)
+  },
+)

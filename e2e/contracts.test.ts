@@ -27,6 +27,16 @@ test('missing contracts are made at once, each a single time, also after a failu
   const count = Number(/\d+/.exec((await start.textContent()) ?? '')?.[0])
   expect(count).toBeGreaterThanOrEqual(20)
 
+  // on a phone the names of two locations stand below each other, so the list doesn't slide sideways
+  const size = page.viewportSize()!
+  await page.setViewportSize({ width: 320, height: 640 })
+  const countTooWide = () =>
+    page
+      .locator('main section')
+      .evaluateAll((cards) => cards.filter((card) => card.scrollWidth > card.clientWidth).length)
+  await expect.poll(countTooWide).toBe(0)
+  await page.setViewportSize(size)
+
   await app.control('fail_next', { path: '/actions/create_contract', status: 500 })
   // the answer to another one is lost, though it was saved
   let requests = 0

@@ -97,6 +97,11 @@ const Fact = styled.span`
   align-items: baseline;
   gap: 0.4em;
   min-width: 0;
+
+  /* a row of labels wraps before it is wider than the list */
+  > div {
+    flex-shrink: 1;
+  }
 `
 
 const Label = styled('span', ownProps('color'))<{ color?: ColorValue }>`

@@ -83,7 +83,7 @@ export const locationRoute: PlannedPage = {
     {
       category: 'edit',
       pages: [
-        { key: 'edit', path: location.edit, icon: 'edit' },
+        { key: 'edit', path: location.edit, icon: 'edit', scroll: true },
         { key: 'delete', path: location.delete, icon: 'trash' },
       ],
     },
