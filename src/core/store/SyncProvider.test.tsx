@@ -111,7 +111,7 @@ test('another user starts afresh: an answer still out for the first one is lost'
 })
 
 test('a first sync that fails shows why', async () => {
-  server.mockResolvedValueOnce(Response.json({ message: 'Even geduld' }, { status: 503 }))
+  server.mockImplementation(async () => Response.json({ message: 'Even geduld' }, { status: 503 }))
   render(app(1, <Roles />))
   expect((await screen.findByRole('alert')).textContent).toBe('Even geduld')
 })
