@@ -117,16 +117,17 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.getByText(transfer, { exact: true }).waitFor()
 
   // the bank's file still pays it, also once another batch has
-  const paid = database.all('workerInvoices').at(-1)!
-  const { id: paidId, bank_transaction_batch_id: batchId } = paid
+  const { id: paidId, bank_transaction_batch_id: batchId } = database.all('workerInvoices').at(-1)!
   database.update('workerInvoices', paidId, { paid_at: null })
   await page.reload()
   await page.getByText('Niet alles hieronder staat nog op betaald').waitFor()
-  const repaid = { paid_at: database.now(), bank_transaction_batch_id: batchId! + 1 }
+  // a number that a worker gave it
+  const invoice_number = 'W *1* [2]'
+  const repaid = { paid_at: database.now(), bank_transaction_batch_id: batchId! + 1, invoice_number }
   database.update('workerInvoices', paidId, repaid)
   await page.reload()
   await page.getByText('Dit betaalbestand klopt niet meer').waitFor()
-  await page.getByText(`Al met een andere batch betaald: ${paid.invoice_number}`).waitFor()
+  await page.getByText(`Al met een andere batch betaald: ${invoice_number}`).waitFor()
 })
 
 test('a batch follows what colleagues do, and survives a lost connection', async () => {

@@ -3,6 +3,7 @@ import { Suspense } from 'react'
 import { InvoicesTable } from '@/blocks/invoices/InvoicesTable'
 import { WorkerInvoicesTable } from '@/blocks/worker-invoices/WorkerInvoicesTable'
 import { useAuth } from '@/core/auth/context'
+import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -112,7 +113,8 @@ function FileNotice({ batch }: { batch: BankTransactionBatch }) {
       title={t(`${state}.title`)}
       message={compact([
         t(`${state}.text`),
-        paidElsewhere.length > 0 && t('outdated.paid-elsewhere', { invoices: paidElsewhere.join(', ') }),
+        paidElsewhere.length > 0 &&
+          keepValuesPlain(t('outdated.paid-elsewhere', { invoices: paidElsewhere.join(', ') })),
       ]).join('\n\n')}
     />
   )

@@ -42,11 +42,10 @@ export function MarginFormulaMediationEditor({
     if (sourceRate === 'WorkerRate' && value?.length) onChange(addWholeSalary(entries, available))
   })
 
-  /** Of all of them: those that come with the other source rate have their places too. */
-  function readOrder() {
-    const all = listMarginComponents(costComponents, 'WorkerRate')
-    return orderByFormula(all, completeEntries(value, all))
-  }
+  // those that come with the other source rate have their places too
+  const all = listMarginComponents(costComponents, 'WorkerRate')
+  const allEntries = completeEntries(value, all)
+  const readOrder = () => orderByFormula(all, allEntries)
 
   const [firstOrder, setOrder] = useState(readOrder)
   const added = available.filter(({ id }) => !firstOrder.includes(id))
@@ -56,7 +55,8 @@ export function MarginFormulaMediationEditor({
   const shown = compact(order.map((id) => available.find((component) => component.id === id)))
 
   function handleChange({ id }: CostComponent, entry: ClientRateComponent | null) {
-    const others = entries.filter(({ cost_component_id }) => cost_component_id !== id)
+    // the surcharges too, which come back with the worker's rate
+    const others = allEntries.filter(({ cost_component_id }) => cost_component_id !== id)
     // a step that goes has its place when it comes back
     setOrder(order)
     onChange(arrangeEntries(compact([...others, entry]), order))

@@ -81,43 +81,49 @@ test('a step that comes back has its amount again; an emptied one is 0', async (
   expect(stored).toEqual([{ cost_component_id: 5, value: 0, vat_rate: 'Low' }, { cost_component_id: 1 }])
 })
 
-test.each([
-  [[], 'WorkerRate' as const, [1, 2]],
-  [[], 'ClientRate' as const, [1]],
-  [[{ cost_component_id: 4 }, { cost_component_id: 99 }], 'WorkerRate' as const, [1, 4]],
-])('of a formula with %j for the %s, %j is stored', async (client_rate_components, source_rate, expected) => {
+/** The steps that a formula has once it was opened, changed and saved. */
+async function listSavedSteps(model: MarginFormula, change?: () => Promise<void>) {
   const sent: MarginFormula[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
     return new Response('{}')
   })
   setTenantUrlPrefix(1)
-  renderForUser(<MarginFormulaForm model={buildMarginFormula(source_rate, client_rate_components)} />, {
-    ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
-  })
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
-  const steps = sent[0]?.configuration.client_rate_components
-  expect(steps?.map(({ cost_component_id }) => cost_component_id)).toEqual(expected)
-})
-
-test('a formula that is to start from the rate of the worker has the surcharges too', async () => {
-  const sent: MarginFormula[] = []
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
-    sent.push(JSON.parse(String(body)))
-    return new Response('{}')
-  })
-  setTenantUrlPrefix(1)
-  const model = buildMarginFormula('ClientRate', [{ cost_component_id: 1 }, { cost_component_id: 4 }])
   renderForUser(<MarginFormulaForm model={model} />, {
     ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
   })
-  await act(async () => void fireEvent.click(screen.getAllByRole('radio')[0]!))
+  await change?.()
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
   const { source_rate, configuration } = sent[0]!
-  expect(source_rate).toBe('WorkerRate')
-  expect(configuration.client_rate_components?.map(({ cost_component_id }) => cost_component_id)).toEqual([
-    1, 2, 4,
-  ])
+  return [source_rate, configuration.client_rate_components?.map(({ cost_component_id: id }) => id)]
+}
+
+const chooseSource = (place: number) =>
+  act(async () => void fireEvent.click(screen.getAllByRole('radio')[place]!))
+const buildSteps = (ids: number[]) => ids.map((cost_component_id) => ({ cost_component_id }))
+
+test.each([
+  [[], 'WorkerRate' as const, [1, 2]],
+  [[], 'ClientRate' as const, [1]],
+  [[1, 4, 2], 'ClientRate' as const, [1, 4]],
+  [[4, 99], 'WorkerRate' as const, [1, 4]],
+])('of a formula with %j for the %s, %j is stored', async (ids, sourceRate, expected) => {
+  const model = buildMarginFormula(sourceRate, buildSteps(ids))
+  expect(await listSavedSteps(model)).toEqual([sourceRate, expected])
+})
+
+test('a formula that is to start from the rate of the worker has the surcharges too', async () => {
+  const model = buildMarginFormula('ClientRate', buildSteps([1, 4]))
+  expect(await listSavedSteps(model, () => chooseSource(0))).toEqual(['WorkerRate', [1, 2, 4]])
+})
+
+test('surcharges without a margin stay so when the rate of the client was chosen for a moment', async () => {
+  const steps = await listSavedSteps(buildMarginFormula('WorkerRate', buildSteps([1, 4, 2])), async () => {
+    await chooseSource(1)
+    await press('Marge')
+    await chooseSource(0)
+  })
+  expect(steps).toEqual(['WorkerRate', [1, 4, 2, 5]])
 })
 
 test('moving a card moves its step; a card without one changes nothing', async () => {
@@ -151,8 +157,9 @@ test('a rate of the client has its surcharges in it', async () => {
   expect(listCards()).toEqual(['Tarief van de klant', 'Marge', 'Lasten'])
   expect(screen.getByText(/exclusief btw/)).toBeTruthy()
   await press('Marge')
-  expect(stored).toEqual([{ cost_component_id: 1 }])
   expect(screen.queryByText(/exclusief btw/)).toBeNull()
+  // the surcharge has its place when the rate of the worker is chosen again
+  expect(stored).toEqual([{ cost_component_id: 1 }, { cost_component_id: 2 }])
 })
 
 test.each([
