@@ -20,6 +20,18 @@ const typed = (date: string) => date.split('-').reverse().join('-')
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
 
+test('on a low laptop a planner scrolls past the times to the next day, also with the pointer on them', async () => {
+  const page = await app.openDesk('/kandidaten/1/beschikbaarheid-opgeven')
+  await press(page, 'Beginnen')
+  await page.getByText('Nee', { exact: true }).click()
+  await page.getByText('Ja', { exact: true }).click()
+  await page.setViewportSize({ width: 1280, height: 600 })
+  await page.getByRole('radiogroup', { name: 'Vanaf' }).hover()
+  await page.mouse.wheel(0, 10_000)
+  const wayOn = page.getByRole('button', { name: 'Verder', exact: true })
+  await expect.poll(async () => (await wayOn.boundingBox())?.y).toBeLessThan(560)
+})
+
 test('a worker answers three weeks on a phone, a clock change included, and the planner sees it', async () => {
   const database = app.platform.databases[0]!
   const sunday = findClockChange()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp, signIn } from './app'
+import { setUpApp, signIn, swipe } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
@@ -64,6 +64,10 @@ test('who made a mistake in their address starts anew, and a link that is follow
   await atStep(page, 'Over jou')
   await page.goto(link)
   await atStep(page, 'Over jou')
+  // a finger on the form moves the page
+  await swipe(page, { x: 195, y: 700 }, { x: 195, y: 300 })
+  const title = page.getByRole('heading', { name: 'Over jou', level: 1 })
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeLessThan(0)
 
   // a link of somebody else takes nobody to that account unasked
   const worker = await app.openPage('/mijn-profiel')

@@ -89,7 +89,7 @@ export function Window({
             {...{ title, titleColor, icon, iconColor, actions, info, withApiUrlEasterEgg }}
           />
         )}
-        <Body hasOwnWidth={Boolean(size)}>
+        <Body hasOwnWidth={Boolean(size)} isInModal={isInModal}>
           <BelowHeading hasHeading={Boolean(title)}>{children}</BelowHeading>
         </Body>
         <BelowHeading>{Boolean(context.error) && <WindowBanner error={context.error} />}</BelowHeading>
@@ -171,14 +171,20 @@ const Card = styled('div', ownProps('size'))<CardProps>`
   }
 `
 
-const Body = styled('div', ownProps())<{ hasOwnWidth: boolean }>`
+interface BodyProps {
+  hasOwnWidth: boolean
+  isInModal: boolean
+}
+
+/** On a page it hands the wheel on: browsers keep it from the page even where the content itself can't scroll. */
+const Body = styled('div', ownProps())<BodyProps>`
   ${({ hasOwnWidth }) => hasOwnWidth && 'container-type: inline-size;'}
   flex: 1 1 auto;
   display: flex;
   flex-direction: column;
   min-height: 0;
   overflow: auto;
-  overscroll-behavior: contain;
+  overscroll-behavior: ${({ isInModal }) => (isInModal ? 'contain' : 'auto')};
   color: ${themeColor('body')};
 
   ${flatMedia} {

@@ -50,7 +50,12 @@ const buildWorkerPages = (hasInvoices: boolean): PlannedCategory[] => [
     pages: [
       { key: 'find-work', path: worker.findWork, icon: 'search' },
       { key: 'worker-calendar', path: worker.workerCalendar, icon: 'calendar' },
-      { key: 'update-availability', path: worker.updateAvailability, icon: modelIcons.availability.icon },
+      {
+        key: 'update-availability',
+        path: worker.updateAvailability,
+        icon: modelIcons.availability.icon,
+        scroll: true,
+      },
       { key: 'declare-shifts', path: worker.declareShifts, icon: 'stopwatch', scroll: true },
       { key: 'audit-declarations', path: worker.auditDeclarations, icon: 'marker', scroll: true },
     ],

@@ -33,6 +33,7 @@ export function TimeOptionList({ options, size, ...props }: TimeOptionListProps)
   return (
     <Rows
       ref={list}
+      isCut={size !== undefined && options.length > size}
       role="radiogroup"
       {...control.groupAttributes}
       style={{ maxHeight: size && `${size * rowHeight}rem` }}
@@ -55,12 +56,13 @@ export function TimeOptionList({ options, size, ...props }: TimeOptionListProps)
   )
 }
 
-const Rows = styled.div`
+const Rows = styled('div', ownProps())<{ isCut: boolean }>`
   position: relative;
   flex: 1 1 auto;
   min-width: 0;
   overflow: hidden auto;
-  overscroll-behavior: contain;
+  /* where all rows show, a swipe over them is for the page */
+  overscroll-behavior: ${({ isCut }) => (isCut ? 'contain' : 'auto')};
   border-radius: ${radius()};
   background: ${surfaceBackground()};
 `
