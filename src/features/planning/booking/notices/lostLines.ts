@@ -9,8 +9,13 @@ import type { BookingCard, PreparedShiftLine } from '../createBookings'
 
 const pricedBy = [
   ...rateFieldNames,
-  ...(['labor_relation', 'flow_configuration_id', 'job_id', 'shift_type_id'] as const),
-  ...(['on_call_shift_type', 'on_call_starts_at', 'on_call_ends_at'] as const),
+  'labor_relation',
+  'flow_configuration_id',
+  'job_id',
+  'shift_type_id',
+  'on_call_shift_type',
+  'on_call_starts_at',
+  'on_call_ends_at',
 ] as const
 
 /** The booking would bring back what a colleague has changed. */
