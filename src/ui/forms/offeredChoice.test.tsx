@@ -17,6 +17,9 @@ const inputs = {
   KeepingSelect: (values: string[]) => (
     <Select keepsFirst options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
   ),
+  SelectForNew: (values: string[]) => (
+    <Select isForNew options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
+  ),
   RadioCardSelect: (values: string[]) => (
     <RadioCardSelect options={values.map((value) => ({ value, title: value }))} />
   ),
@@ -84,4 +87,15 @@ test('what was stored can stay where the options follow from no other field, ano
   takeAway()
   await save()
   expect(onSubmit).not.toHaveBeenCalled()
+})
+
+test('what something new started with can’t stay when it isn’t offered', async () => {
+  const onSubmit = vi.fn()
+  renderInTheme(<TypeForm kind="SelectForNew" offered={['b']} onSubmit={onSubmit} />)
+  await save()
+  expect(onSubmit).not.toHaveBeenCalled()
+  fireEvent.click(screen.getByRole('combobox'))
+  await act(async () => fireEvent.click(screen.getByRole('option', { name: 'b' })))
+  await save()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ type: 'b' })
 })

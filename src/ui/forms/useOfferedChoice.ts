@@ -8,12 +8,13 @@ const isMade = (choice: unknown): boolean => choice !== null && choice !== undef
 
 /**
  * Asks for another choice where that of a field isn't offered. One that was stored so can be saved as it is; one
- * that other changes in the form have made impossible can't, unless it `canStay`. Gives the marks of `useMistake`.
+ * that other changes in the form have made impossible can't, unless `canStay` says otherwise. Gives the marks of
+ * `useMistake`.
  */
 export function useOfferedChoice(
   { path, value }: Pick<FormControl<unknown>, 'path' | 'value'>,
   isOffered: boolean,
-  canStay = false,
+  canStay?: boolean,
 ): ReturnType<typeof useMistake> {
   const t = useBundleTranslator('components.forms')
   const lastOffered = useRef<unknown>(undefined)
@@ -21,6 +22,7 @@ export function useOfferedChoice(
     if (isOffered) lastOffered.current = value
   })
   const message = path && isMade(value) && !isOffered ? t('no-longer-fits') : undefined
-  useFieldProblem(path, !canStay && Object.is(lastOffered.current, value) ? message : undefined)
+  const wasStored = !Object.is(lastOffered.current, value)
+  useFieldProblem(path, (canStay ?? wasStored) ? undefined : message)
   return useMistake(message)
 }

@@ -16,6 +16,8 @@ export interface SelectProps<Value = unknown> extends FormControlProps<Value>, F
   combo?: boolean
   /** What was chosen at first can stay when it is offered no more: no other field has made it impossible. */
   keepsFirst?: boolean
+  /** For something new: what a link or a copy brought along was never stored, so it can't stay either. */
+  isForNew?: boolean
   /** Can be emptied: the value is then null. */
   nullable?: boolean
   placeholder?: string

@@ -45,7 +45,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   const isFree = multiple || combo || readOnly || props.isLoading || Boolean(props.onSearch)
   const isOffered = isFree || findOption(value) !== undefined
   const [first] = useState(value)
-  const mistake = useOfferedChoice(control, isOffered, props.keepsFirst && value === first)
+  const canStay = props.isForNew ? false : (props.keepsFirst && value === first) || undefined
+  const mistake = useOfferedChoice(control, isOffered, canStay)
   const isShown = selected.length > 0 || !isOffered
   const canClear = !multiple && !!nullable && !readOnly && isShown && value !== null && value !== undefined
 

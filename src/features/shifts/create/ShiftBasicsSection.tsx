@@ -68,7 +68,7 @@ export function ShiftBasicsSection({
           <LocationSelect requiredRole="Edit" clientId={clientId} />
         </FormField>
         <FormField name="role_id">
-          <ResourceSelect resource="roles" keepsFirst={edit} />
+          <ResourceSelect resource="roles" keepsFirst={edit} isForNew={!edit} />
         </FormField>
       </FieldRow>
       {isStaff && !edit && <NothingToChooseNotice />}

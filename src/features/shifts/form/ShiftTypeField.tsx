@@ -26,16 +26,18 @@ export function ShiftTypeField({ date, name, shift }: ShiftTypeFieldProps) {
     allowedOnCallShiftTypes: shiftData.flow_configuration?.settings?.allowedOnCallShiftTypes,
   })
   const [value] = useFieldValue<RecordId | null | undefined>(`${name}.shift_type_id`)
-  return shiftTypes.length || value ? <Choice date={date} name={name} shiftTypes={shiftTypes} /> : null
+  if (!shiftTypes.length && !value) return null
+  return <Choice date={date} name={name} shiftTypes={shiftTypes} isForNew={!shift} />
 }
 
 const noOnCallTimes = { on_call_start_time: null, on_call_end_time: null }
 
 interface ChoiceProps extends Omit<ShiftTypeFieldProps, 'shift'> {
   shiftTypes: readonly ShiftType[]
+  isForNew: boolean
 }
 
-function Choice({ date, name, shiftTypes }: ChoiceProps) {
+function Choice({ date, name, shiftTypes, isForNew }: ChoiceProps) {
   const t = useBundleTranslator('components.create-shifts.details')
   const { setValue } = useEnclosingForm('ShiftTypeField')
   const [value] = useFieldValue<RecordId | null | undefined>(`${name}.shift_type_id`)
@@ -53,6 +55,7 @@ function Choice({ date, name, shiftTypes }: ChoiceProps) {
       <ShiftTypeSelect<RecordId | null>
         small
         nullable
+        isForNew={isForNew}
         shiftTypes={shiftTypes}
         forDate={date}
         getDisplayValue={(id) => findType(id)?.code ?? `#${id}`}

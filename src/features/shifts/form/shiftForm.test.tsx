@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { buildMarginFormula, buildResources, client, formulaLine } from '@/domain/rates/fixtures'
+import type { ShiftType } from '@/domain/records/rates'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
@@ -59,6 +60,8 @@ function Rows({ shifts, showRates, weekSchedule = defaultShiftDaysTemplate }: Ro
 
 interface BatchOptions extends Pick<RowsProps, 'showRates' | 'weekSchedule'> {
   settings?: FlowConfigurationSettings
+  /** All in one set. */
+  shiftTypes?: ShiftType[]
   userType?: UserType
   /** None fits the location and role. */
   withoutConfiguration?: boolean
@@ -83,12 +86,15 @@ function Batch(props: RowsProps) {
 }
 
 function show(shifts: ShiftDayValues[], options: BatchOptions = {}) {
-  const { settings = {}, userType = 'Staff', withoutConfiguration, hidesRates, ...rows } = options
+  const { settings = {}, shiftTypes = [], userType = 'Staff', ...others } = options
+  const { withoutConfiguration, hidesRates, ...rows } = others
   const marginFormula = buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 2.5)])
+  const shiftTypeSets = shiftTypes.length ? [{ id: 1, title: 'Zorg', sort_order: 1 }] : []
   const { wrapper: Store } = createTestStore(
     {
       // clients don't hold the rules of prices
-      ...(userType === 'Staff' ? buildResources({ marginFormulas: [marginFormula] }) : { shiftTypeSets: [] }),
+      ...(userType === 'Staff' && buildResources({ marginFormulas: [marginFormula] })),
+      ...{ shiftTypes, shiftTypeSets },
       ...{ clients: [client], tenantSettings: [], workers: [], placements: [] },
       clientContacts: [{ id: 1, user_id: 1, flags: { hide_rates: hidesRates } }],
       locations: [{ id: 3, client_id: client.id }],
@@ -142,6 +148,24 @@ test('rows stand by date; copies take over the times but no comments', async () 
     '2026-03-03',
     '2026-03-04',
   ])
+})
+
+test('a shift that is repeated on a day without its type asks for another one', async () => {
+  const shift_attributes = { start_time: '08:00', end_time: '17:00', minutes_breaktime: 30 }
+  const onWeekdays = { code: 'D', title: 'Dagdienst', days_of_week: [1, 2, 3, 4, 5] }
+  show([{ date: '2026-03-06', shift_type_id: 5 }], {
+    shiftTypes: [{ id: 5, shift_type_set_id: 1, key: 'day', ...onWeekdays, shift_attributes }],
+  })
+  const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  await press('[repeat]')
+  await press('[submit]')
+  expect(data.shifts.map(({ date }) => date)).toEqual(['2026-03-06', '2026-03-07'])
+  await save()
+  expect(submit).not.toHaveBeenCalled()
+
+  await press('[clear]', 1)
+  await save()
+  expect(submit.mock.lastCall?.[0].shifts).toMatchObject([{ shift_type_id: 5 }, { shift_type_id: null }])
 })
 
 test('a repeat until too late a date says so, and goes on once a number of times is chosen', async () => {
