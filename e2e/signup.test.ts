@@ -220,3 +220,14 @@ test('neither a short failure nor a form that is switched off or for others now 
   await newcomer.getByRole('button', { name: 'Terug naar inloggen' }).waitFor()
   flow.update({ is_enabled: true, user_type: 'Worker' })
 })
+
+test('who is accepted while still busy hears that the rest was not sent', async () => {
+  const page = await app.openPage('/', { phone: true })
+  await signIn(page, 'inschrijving')
+  await atStep(page, 'Je documenten')
+  const [database] = app.platform.databases
+  const user = database!.all('users').find(({ email }) => email === 'inschrijving@vlot.example')!
+  database!.update('users', user.id, { signup_state: 'Complete' })
+  await page.getByText('Wat je nog niet had verstuurd, is niet bewaard').waitFor()
+  await page.getByRole('link', { name: 'Zoek werk' }).first().waitFor()
+})

@@ -11,6 +11,7 @@ import { UserRecordSync } from '@/shell/UserRecordSync'
 import { CheckNewVersion } from '@/shell/updates/CheckNewVersion'
 import { mediaFrom, mobileMedia } from '@/ui/layout/breakpoints'
 import { space } from '@/ui/theme/styles'
+import { AcceptanceNotice } from './AcceptanceNotice'
 import { DocumentsStep } from './documents/DocumentsStep'
 import { SignupFlowProvider } from './SignupFlowProvider'
 import { SignupLayout } from './SignupLayout'
@@ -56,6 +57,7 @@ function SignupWizard({ user }: { user: User }) {
                 )}
               </Column>
               <CheckNewVersion />
+              {step !== 'welcome' && <AcceptanceNotice />}
             </PublicPageFrame>
           </I18nBundleGate>
         </SignupFlowProvider>
