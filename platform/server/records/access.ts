@@ -119,9 +119,13 @@ function hiddenAttributes(database: Database, type: User['type']): Map<string, s
       if (entry.type === 'group') return hidden(entry.attributes)
       return entry[policy] === 'None' ? entry.name : []
     })
-  return new Map(
-    database.all('attributeConfigurations').map((one) => [one.model, hidden(one.model_attributes)]),
-  )
+  return new Map([
+    ...database
+      .all('attributeConfigurations')
+      .map((one): [string, string[]] => [one.model, hidden(one.model_attributes)]),
+    // each type has fields of its own, under names that no other has
+    ['Document', database.all('documentTypes').flatMap((one) => hidden(one.model_attributes ?? []))],
+  ])
 }
 
 /** What records keep from the user by settings: they don't change themselves when it does. */

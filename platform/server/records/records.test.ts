@@ -105,6 +105,19 @@ test('workers and clients only get what concerns them', async () => {
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
 })
 
+test('what a type of document hides from workers isn’t sent to them', async () => {
+  const database = platform.databases[0]!
+  const field = { type: 'text', name: 'custom_note', label: { nl: 'Notitie' }, policyWorker: 'None' }
+  const type = database.insert('documentTypes', { model_attributes: [field], settings: {} } as never)
+  const owner = { model_type: 'App\\Models\\Worker', model_id: 1 }
+  const own = { ...owner, document_type_id: type.id, files: [], custom_note: 'Twijfel' }
+  database.insert('documents', own as never)
+  const { data } = await list(wim, '/resources/documents')
+  expect(data).toMatchObject([{ attributes: { document_type_id: type.id } }])
+  expect(data[0].attributes).not.toHaveProperty('custom_note')
+  expect((await list(staff, '/resources/documents')).data[0].attributes.custom_note).toBe('Twijfel')
+})
+
 test.each(['placements', 'bookings'] as const)(
   'of the notes at %s, each party gets its own',
   async (kind) => {

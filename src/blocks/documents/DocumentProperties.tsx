@@ -1,3 +1,4 @@
+import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
@@ -9,10 +10,11 @@ import type { Document } from '@/domain/records/documents'
 export function DocumentProperties({ document }: { document: Document }) {
   const i18n = useI18n()
   const { locale } = useLocale()
+  const userType = useAuthContext()?.user?.type
   const properties = useAttributePropertyList({
     model: document,
     attributes: document.type?.model_attributes ?? [],
-    properties: [{ key: 'title', value: documentTitle(document, i18n, locale) }],
+    properties: [{ key: 'title', value: documentTitle(document, i18n, { locale, userType }) }],
   })
   return <PropertyGroups properties={properties} />
 }

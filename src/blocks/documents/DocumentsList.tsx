@@ -37,7 +37,7 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
         const document: Document = { ...rest, type: type ?? undefined }
         return {
           id: document.id,
-          title: documentTitle(document, i18n, locale),
+          title: documentTitle(document, i18n, { locale, userType }),
           icon: toIconName(documentIcon(document)),
           color: DocumentCategory.enum[type?.category ?? 'Other'].color,
           meta: describeDocument(document, i18n, { locale, userType, detailed }),

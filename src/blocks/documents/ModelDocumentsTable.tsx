@@ -109,13 +109,14 @@ export function ModelDocumentsTable({
 function useDocumentRows(documents: readonly ModelDocument[]): DocumentRow[] {
   const i18n = useI18n()
   const { locale } = useLocale()
+  const userType = useAuthContext()?.user?.type
   return useMemo(
     () =>
       documents
         .map(
           (document): DocumentRow => ({
             ...document,
-            title: documentTitle(document, i18n, locale),
+            title: documentTitle(document, i18n, { locale, userType }),
             modelTitle: document.model && getRecordTitle(document.model, locale),
             icon: toIconName(documentIcon(document)),
             color: DocumentCategory.enum[document.type?.category ?? 'Other'].color,
@@ -123,7 +124,7 @@ function useDocumentRows(documents: readonly ModelDocument[]): DocumentRow[] {
           }),
         )
         .sort((one, other) => one.title.localeCompare(other.title, locale)),
-    [documents, i18n, locale],
+    [documents, i18n, locale, userType],
   )
 }
 

@@ -11,7 +11,6 @@ import type { AttributeDefinition } from '@/domain/records/attributes'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { InputWrapperBox } from '@/ui/inputs/InputWrapper'
-import { writeNumber } from '@/ui/inputs/typing/numberText'
 import { formatCurrency } from '@/ui/money'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -22,9 +21,10 @@ import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { colorAlpha, space } from '@/ui/theme/styles'
 import { isValidUrl } from '@/ui/validators/url'
 import { readChoices } from './definitions'
+import { writeWithUnit } from './writeAttributeValue'
 
 interface AttributeValueProps {
-  attribute: Pick<AttributeDefinition, 'type' | 'resource' | 'options'>
+  attribute: Pick<AttributeDefinition, 'type' | 'resource' | 'options' | 'unit'>
   /** By default that of the field around it. */
   value?: unknown
   name?: string
@@ -54,7 +54,7 @@ const isMissing = (value: unknown) =>
   value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
 function showValue(
-  { type, resource, options }: AttributeValueProps['attribute'],
+  { type, resource, options, unit }: AttributeValueProps['attribute'],
   value: unknown,
   { locale, formatDate }: Pick<ReturnType<typeof useLocale>, 'locale' | 'formatDate'>,
 ): ReactNode {
@@ -63,7 +63,7 @@ function showValue(
     case 'boolean':
       return <YesNoLabel value={value} />
     case 'number':
-      return writeNumber(Number(value))
+      return writeWithUnit(value, unit)
     case 'currency':
       return Number(value) ? formatCurrency(Number(value)) : null
     case 'date':

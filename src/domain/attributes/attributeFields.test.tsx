@@ -159,6 +159,7 @@ test.each<[Partial<AttributeDefinition>, unknown, string]>([
   [{ type: 'modelIdMultiple', resource: 'roles' }, [4], 'Kok'],
   [{ type: 'modelIdMultiple', resource: 'clients' }, [4], '#4'],
   [{ type: 'date' }, '2026-03-04', '4 maart 2026'],
+  [{ type: 'number', unit: 'km' }, 12.5, '12,5 km'],
   [{ type: 'enum', options: [{ nl: 'Klein', en: 'Small', value: 'S' }] }, 'S', 'Klein'],
   // stored by who read it in English
   [{ type: 'enumMultiple', options: [{ nl: 'Klein', en: 'Small', value: 'S' }] }, ['Small', 'XL'], 'KleinXL'],

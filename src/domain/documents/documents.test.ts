@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { UserType } from '@/core/auth/user'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import type { Document, DocumentType, DocumentTypeSettings } from '@/domain/records/documents'
 import { getModelTypeFromClass, toModelClass } from './modelClass'
@@ -35,18 +36,20 @@ const documentOf = (type: DocumentType | undefined, fields: Partial<Document> = 
 
 test('a document is titled and drawn by its type', () => {
   const texts = { tt: (title?: { nl?: string }) => title?.nl ?? '' } as unknown as I18nApi
-  const titleOf = (document: Document) => documentTitle(document, texts, 'nl')
+  const titleOf = (document: Document, userType: UserType = 'Staff') =>
+    documentTitle(document, texts, { locale: 'nl', userType })
   const type = typeWith({ titleAttribute: 'custom_school' }, { category: 'Education' })
   expect(titleOf(documentOf(type, { custom_school: 'ROC' }))).toBe('Diploma: ROC')
   expect(titleOf(documentOf(type))).toBe('Diploma')
   expect(titleOf(documentOf(undefined))).toBe('#1')
   const options = [{ nl: 'Hogeschool', value: 'HBO' }]
   const model_attributes = [
-    { type: 'enum', name: 'custom_school', label: { nl: 'School' }, options } as const,
+    { type: 'enum', name: 'custom_school', label: { nl: 'School' }, options, policyClient: 'None' } as const,
   ]
-  expect(titleOf(documentOf({ ...type, model_attributes }, { custom_school: 'HBO' }))).toBe(
-    'Diploma: Hogeschool',
-  )
+  const withSchool = documentOf({ ...type, model_attributes }, { custom_school: 'HBO' })
+  expect(titleOf(withSchool)).toBe('Diploma: Hogeschool')
+  // the agency hides the field from clients
+  expect(titleOf(withSchool, 'Client')).toBe('Diploma')
   expect(documentIcon(documentOf(type))).toBe('university')
   expect(documentIcon(documentOf(typeWith({})))).toBe('file-pdf')
   expect(documentIcon(documentOf(undefined, { files: [] }))).toBe('file')

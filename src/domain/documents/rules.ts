@@ -1,8 +1,10 @@
+import type { UserType } from '@/core/auth/user'
 import { toApiDate } from '@/core/dates/parse'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { flattenAttributes } from '@/domain/attributes/definitions'
+import { isAttributeListed } from '@/domain/attributes/policies'
 import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
 import { DocumentCategory } from '@/domain/enums/documents'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
@@ -14,18 +16,20 @@ export function documentIcon({ type, files }: Pick<Document, 'type' | 'files'>):
   return category?.icon ?? (files?.[0] ? fileIconForName(files[0]) : 'file')
 }
 
-/** The title of its type, with what tells this document from others of the type. */
+/** The title of its type, with what tells this document from others of the type, as far as the reader may know it. */
 export function documentTitle(
   document: Document,
   i18n: Pick<I18nApi, 'tt' | 'word'>,
-  locale: Locale,
+  { locale, userType }: { locale: Locale; userType: UserType | undefined },
 ): string {
   const { settings, model_attributes } = document.type ?? {}
   // its type may have been deleted
   const title = document.type ? (i18n.tt(document.type.title) ?? '') : `#${document.id}`
   const name = settings?.titleAttribute
   const attribute = flattenAttributes(model_attributes).find((each) => each.name === name)
-  const value = name && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)
+  const isKnown =
+    !attribute || isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })
+  const value = name && isKnown && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)
   return value ? labelled(title, value) : title
 }
 
