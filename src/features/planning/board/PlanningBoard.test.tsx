@@ -284,12 +284,19 @@ const listActions = () =>
 test('the menu of a worker selects all that is possible, and books what is selected', async () => {
   const user = userEvent.setup()
   const shifts = [1, 2, 3].map((id) => createShift(id, `2026-03-1${id}`))
-  const worker = { ...blockedBy('BookingElsewhere'), available_shift_ids: [2] }
+  const worker = { ...blockedBy('BookingElsewhere'), available_shift_ids: [2], optated_shift_ids: [1, 3] }
   const list = <PlanningWorkerList scroller={null} />
   showBoard({ shifts, worker }, list)
   const openMenu = () => user.click(screen.getByRole('button', { name: /^Meer met deze kandidaat/ }))
   await openMenu()
-  expect(listActions()).toEqual(['Bekijk Anna', 'Selecteer beschikbare diensten', 'Selecteer alle diensten'])
+  expect(listActions()).toEqual([
+    'Bekijk Anna',
+    'Selecteer diensten met reactie',
+    'Selecteer beschikbare diensten',
+    'Selecteer alle diensten',
+  ])
+  // they responded to two, and work elsewhere during one of them
+  screen.getByRole('button', { name: /^Selecteer diensten met reactie\D*1 dienst$/ })
   await user.click(screen.getByRole('button', { name: /^Selecteer alle diensten/ }))
   await openMenu()
   await user.click(screen.getByRole('button', { name: /^Boek nu/ }))

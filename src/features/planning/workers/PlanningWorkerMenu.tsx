@@ -37,6 +37,8 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
     shifts.map(({ id }) => id),
     blockedIds,
   )
+  // someone may work elsewhere by now
+  const optatedIds = difference(worker.optated_shift_ids, blockedIds)
 
   function toggleAll(shiftIds: readonly RecordId[], mode: 'Select' | 'Deselect') {
     const shiftsById = keyBy(shifts, ({ id }) => id)
@@ -57,7 +59,7 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
     meta: describeShifts(ids),
     onAction: () => toggleAll(ids, 'Select'),
   })
-  const { optated_shift_ids, available_shift_ids } = worker
+  const { available_shift_ids } = worker
   const canSelect = !containsShiftsWithOverlap
 
   const items = compact<MenuEntry>([
@@ -72,8 +74,8 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
     },
     '-',
     canSelect &&
-      optated_shift_ids.length > 0 &&
-      select('select-optated-shifts', modelIcons.optation.icon, optated_shift_ids),
+      optatedIds.length > 0 &&
+      select('select-optated-shifts', modelIcons.optation.icon, optatedIds),
     canSelect &&
       available_shift_ids.length > 0 &&
       select('select-available-shifts', 'check-square', available_shift_ids),
