@@ -27,6 +27,9 @@ test.each([{ phone: false }, { phone: true }])(
       }
     }
 
+    // the wages are still to come: nothing is saved by it, here nor between them
+    await page.keyboard.press('Enter')
+
     await page.getByText('Uurtarieven').scrollIntoViewIfNeeded()
     const rate = (name: string) => page.getByLabel(name, { exact: true })
     await rate('Schaal A, Trede 1').fill('14,5')
@@ -40,6 +43,7 @@ test.each([{ phone: false }, { phone: true }])(
     // row by row, also to cells that weren't drawn yet
     for (let cell = 0; cell < 2 * 29; cell++) await page.keyboard.press('Tab')
     await page.keyboard.type('17,05')
+    await page.keyboard.press('Enter')
 
     await press('Toeslagen van een ander tariefhuis overnemen')
     const dialog = page.getByRole('dialog')

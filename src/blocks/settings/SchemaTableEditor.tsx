@@ -67,7 +67,7 @@ export function SchemaTableEditor({
             </thead>
             <tbody>
               {itemIds.map((id, position) => (
-                <tr key={id}>
+                <tr key={id} data-row>
                   {attributes.map((attribute) => (
                     <td key={attribute.name} className="input">
                       <SchemaTableCell row={`${name}.${position}`} attribute={attribute} />

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import {
   createContext,
+  type KeyboardEvent,
   memo,
   useCallback,
   useContext,
@@ -107,6 +108,7 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
       <RatesContext value={context}>
         <Frame
           ref={frame}
+          onKeyDown={keepFromSending}
           style={{
             height: toLength(sizes.header + Math.min(rows.length * sizes.row, sizes.mostRows)),
             maxWidth: toLength(sizes.rowHeader + columns.length * sizes.column),
@@ -132,6 +134,11 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
       </RatesContext>
     </Column>
   )
+}
+
+/** Enter takes over a wage: the form would send the others too, before anybody has typed them. */
+function keepFromSending(event: KeyboardEvent) {
+  if (event.key === 'Enter') event.preventDefault()
 }
 
 interface Row {
