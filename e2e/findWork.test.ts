@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
-import { setUpApp, signIn } from './app'
+import { setUpApp, signIn, swipe } from './app'
 
 const app = setUpApp()
 
@@ -62,6 +62,14 @@ test('a worker answers a call-up on a phone, is booked, finds the shift in the c
 
   // the phone goes on to the booking by itself
   await phone.waitForURL(`**/agenda/dienst/${shift.id}*`)
+  // a finger that lands on the map scrolls the page
+  const map = phone.locator('.leaflet-container')
+  await map.scrollIntoViewIfNeeded()
+  const start = (await map.boundingBox())!
+  const finger = { x: 195, y: start.y + 40 }
+  await swipe(phone, finger, { x: 195, y: finger.y - 200 })
+  await expect.poll(async () => (await map.boundingBox())?.y).toBeLessThan(start.y)
+
   await phone.getByRole('link', { name: 'Agenda' }).click()
   await phone.getByText('Planning', { exact: true }).click()
   await phone

@@ -10,7 +10,7 @@ import { getLocationName } from '@/domain/labels/locationName'
 import type { Location } from '@/domain/records/people'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextInput } from '@/ui/inputs/text/TextInput'
-import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { cannotHover, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { List } from '@/ui/lists/List'
 import { MapMarker } from '@/ui/map/MapMarker'
 import { MapView } from '@/ui/map/MapView'
@@ -42,7 +42,7 @@ export function LocationsMap({ locations, showList, hideMap, inline = false }: L
     <MapWithListContainer inline={inline}>
       {hasMap && (
         <MapBox>
-          <MapOfLocations locations={shown} />
+          <MapOfLocations locations={shown} isInPage={inline} />
         </MapBox>
       )}
       {(showList ?? isTouchOrSmall) && (
@@ -110,7 +110,12 @@ interface Place {
   point: ReturnType<typeof toLatLng>
 }
 
-function MapOfLocations({ locations }: Pick<LocationsMapProps, 'locations'>) {
+interface MapOfLocationsProps extends Pick<LocationsMapProps, 'locations'> {
+  /** A finger on the map then scrolls the page; two fingers move the map. */
+  isInPage: boolean
+}
+
+function MapOfLocations({ locations, isInPage }: MapOfLocationsProps) {
   const places = useMemo(
     () =>
       locations.flatMap((location): Place[] =>
@@ -127,7 +132,7 @@ function MapOfLocations({ locations }: Pick<LocationsMapProps, 'locations'>) {
       ? { center: points[0], zoom: 15 }
       : { bounds: points.length ? points.map(({ lat, lng }): [number, number] => [lat, lng]) : undefined }
   return (
-    <MapView {...view}>
+    <MapView {...view} dragging={!(isInPage && cannotHover())}>
       <LocationMarkers places={places} />
     </MapView>
   )
