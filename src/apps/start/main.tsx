@@ -1,3 +1,4 @@
+import '@/core/device/olderPhones'
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { keepTranslatedTexts } from '@/core/device/pageTranslation'

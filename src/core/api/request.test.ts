@@ -103,6 +103,13 @@ test('writes send JSON with the method that was asked for', async () => {
   ])
 })
 
+test('a query also goes along from browsers that don’t know its size', async () => {
+  vi.spyOn(URLSearchParams.prototype, 'size', 'get').mockReturnValue(undefined as never)
+  await apiGet('/shifts', { include: ['declarations'] })
+  vi.restoreAllMocks()
+  expect(received[0]?.url).toBe('/v1/tenant/12/shifts?include=declarations')
+})
+
 test('only paths outside a tenant can be asked for before there is one', async () => {
   setTenantUrlPrefix(null)
   const refused = apiGet('/me')

@@ -73,7 +73,8 @@ function withParams(url: string, params: SharedOptions['params'] = {}): string {
   for (const [name, value] of Object.entries(params)) {
     if (value !== null && value !== undefined) query.append(name, String(value))
   }
-  if (!query.size) return url
+  // its size is unknown to older iPhones
+  if (!query.toString()) return url
   return `${url}${url.includes('?') ? '&' : '?'}${query}`
 }
 

@@ -19,7 +19,7 @@ function readPattern(pattern: string): { path: string; query: string } {
   const path = pattern
     .slice(0, pattern.length - query.length)
     .replace(/(^|\/)\*$/, '$1(.*)')
-    .replace(/(?<=.)\/$/, '')
+    .replace(/(.)\/$/, '$1')
   return { path, query }
 }
 

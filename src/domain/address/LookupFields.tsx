@@ -110,7 +110,8 @@ export function LookupFields({ fieldName, address, onChange, errors, typedTexts 
 }
 
 /** The code within what was typed, as soon as it is whole. */
-const writePostalCode = (text: string) => formatPostalCode(/(?<!\d)\d{4}\s?[a-z]{2}/i.exec(text)?.[0] ?? text)
+const writePostalCode = (text: string) =>
+  formatPostalCode(/(?:^|\D)(\d{4}\s?[a-z]{2})/i.exec(text)?.[1] ?? text)
 
 const readTexts = (address: EnteredAddress | null | undefined): AddressTexts => ({
   postalCode: formatPostalCode(address?.postal_code),

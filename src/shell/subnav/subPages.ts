@@ -14,7 +14,7 @@ export function useSubPagePath(): (page: PageDefinition) => string {
   return ({ path }) => withoutEnd(buildPath(path, params) ?? path)
 }
 
-const withoutEnd = (path: string) => path.replace(/(?<=.)\/$/, '')
+const withoutEnd = (path: string) => path.replace(/(.)\/$/, '$1')
 
 /** An address means the same with and without a slash at its end. */
 export const isSamePath = (one: string, other: string): boolean => withoutEnd(one) === withoutEnd(other)

@@ -13,6 +13,7 @@ import { DateMetaValue } from '@/core/dates/metaValue'
 import { isMetaValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { selectAll } from '../inputs/text/selectText'
 import { opensOnFocus } from '../overlays/focusable'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
@@ -50,7 +51,7 @@ export function useDateField(props: TypedDateInputProps) {
     // the whole window comes back into focus: nothing was asked of the input
     if (hasFocus.current) return
     hasFocus.current = true
-    event.target.select()
+    selectAll(event.target)
     // the panel gives the focus back when it closes
     if (opensOnFocus() && !findPanel()?.contains(event.relatedTarget)) open()
     element.onFocus?.(event)

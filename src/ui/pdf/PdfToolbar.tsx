@@ -4,6 +4,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { IconButton } from '../buttons/IconButton'
+import { selectText } from '../inputs/text/selectText'
 import { touchMedia } from '../layout/breakpoints'
 import { borderLine, fontSize, radius, space, themeColor } from '../theme/styles'
 
@@ -116,7 +117,7 @@ function PageField({
         aria-label={t('page')}
         value={typed ?? pageIndex + 1}
         onChange={(event) => setTyped(event.target.value)}
-        onFocus={(event) => event.target.select()}
+        onFocus={selectText}
         onBlur={goToTyped}
         onKeyDown={handleKeyDown}
       />

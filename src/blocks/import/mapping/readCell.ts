@@ -106,13 +106,13 @@ function toExistingDay(day: string): string | undefined {
 }
 
 /** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
-const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
+const monthNameForm = /(?:^|\D)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
 /** "January 4, 2027" */
 const englishForm = /(\p{L}+)\.? (\d{1,2}),? (\d{4})/u
 
 /** "04-01-2027", "4/1/27" */
-const numbersForm = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
+const numbersForm = /(?:^|\D)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
 
 /** What a column tells of its dates: it has them as in "12/31/2026", as in "31-12-2026", or nobody can tell. */
 export function findDateOrder(cells: readonly ImportCell[]): 'MonthFirst' | 'DayFirst' | undefined {

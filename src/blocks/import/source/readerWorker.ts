@@ -1,3 +1,4 @@
+import '@/core/device/olderPhones'
 import { readSheets } from './readSheets'
 import type { ReaderAnswer } from './readWorkbook'
 import { WorkbookError } from './workbookError'

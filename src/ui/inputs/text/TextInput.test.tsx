@@ -51,6 +51,18 @@ test('a field that has the focus back with the whole window keeps the caret', ()
   expect([input.selectionStart, input.selectionEnd]).toEqual([6, 6])
 })
 
+test('the click that gives the focus leaves all selected; the next one places the cursor', () => {
+  showControlled({ value: 'Bakker' })
+  const input = readInput()
+  const click = () => {
+    fireEvent.pointerDown(input)
+    act(() => input.focus())
+    return fireEvent.mouseUp(input)
+  }
+  // Safari drops the selection unless told not to
+  expect([click(), click()]).toEqual([false, true])
+})
+
 test('can be emptied as a whole, by mouse and by key', async () => {
   const onChange = showControlled({ nullable: true, value: 'Noor' })
   await user.click(screen.getByRole('button', { name: '[clear]' }))

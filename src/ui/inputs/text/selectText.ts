@@ -20,5 +20,15 @@ if (typeof window !== 'undefined') {
  * as it was: the next key of someone who was typing would take the place of all of it.
  */
 export function selectText({ target }: FocusEvent<HTMLInputElement>): void {
-  if (target !== leftElement) target.select()
+  if (target !== leftElement) selectAll(target)
+}
+
+/** Selects what a field holds as it gets the focus. */
+export function selectAll(field: HTMLInputElement): void {
+  field.select()
+  // in Safari the end of the click that gave the focus would leave only the cursor
+  const keepSelection = (event: Event) => event.preventDefault()
+  field.addEventListener('mouseup', keepSelection, { once: true })
+  const forget = () => field.removeEventListener('mouseup', keepSelection)
+  window.addEventListener('pointerdown', forget, { once: true, capture: true })
 }

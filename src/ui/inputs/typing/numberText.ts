@@ -87,7 +87,10 @@ export function findNumberProblem(
  * corrected: "26;50" isn't 2650. Only the letter O is taken for the zero beside it on the keyboard.
  */
 function keepNumber(text: string, others: RegExp): string {
-  const written = text.replace(/(?<=[\d.,])o+(?!\p{L})/giu, (letters) => '0'.repeat(letters.length))
+  const written = text.replace(
+    /([\d.,])(o+)(?!\p{L})/giu,
+    (_, before, letters) => before + '0'.repeat(letters.length),
+  )
   return written.replace(others, (part, at: number) => {
     const before = written.slice(0, at)
     if (!/\d/.test(before)) return /^[-−]/.test(before.trim()) ? '' : (/[-−]/.exec(part)?.[0] ?? '')
@@ -96,15 +99,15 @@ function keepNumber(text: string, others: RegExp): string {
 }
 
 /** The first letter of "h", "hour", "heure", "uur" or "Std." after a number. */
-const hourUnit = /(?<=^\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
+const hourUnit = /^(\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
 
 /** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
-const betweenCells = /(?<=\d)\D*[\t\r\n]\D*(?=\d)/g
+const betweenCells = /(\d)\D*[\t\r\n]\D*(?=\d)/g
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
   const others = isMinutes ? /[^\d.,:'’\s]+/g : /[^\d.,'’\s]+/g
-  const readHours = (text: string) => (isMinutes ? text.replace(hourUnit, ':') : text)
+  const readHours = (text: string) => (isMinutes ? text.replace(hourUnit, '$1:') : text)
   /** What was typed after a text and is kept out of it, until more follows. */
   let slip: { after: string; typed: string } | undefined
   return {
@@ -132,7 +135,7 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         const before = value.slice(0, selection[0])
         // a comma was meant in its place; all else goes on from it: the "o" of "17euro" is no zero
         const slipped = slip?.after === before && !/^[.,]/.test(data) ? slip.typed : ''
-        const typed = slipped + data.replace(betweenCells, ';')
+        const typed = slipped + data.replace(betweenCells, '$1;')
         const added = keepNumber(readHours(before + typed), others).slice(before.length)
         slip = { after: before, typed: added ? '' : typed }
         // the blank in "half uur" isn't to empty a selected number

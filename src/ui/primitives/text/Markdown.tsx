@@ -29,8 +29,8 @@ const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[
 /** The words alone, for the moment before the renderer is there. */
 const removeMarks = (text: string) =>
   text
-    .replace(/(?<!\\)!?\[([^\]]*)\]\([^)]*\)/g, '$1')
-    .replace(/\\([!-/:-@[-`{-~])|[*`]+|^#+ |(?<!\w)_+|_+(?!\w)/gm, '$1')
+    .replace(/(\\[!-/:-@[-`{-~])|!?\[([^\]]*)\]\([^)]*\)/g, '$1$2')
+    .replace(/\\([!-/:-@[-`{-~])|[*`]+|^#+ |\b_+|_+\b/gm, '$1')
 
 function PlainWords({ text, inline }: { text: string; inline: boolean }) {
   const words = removeMarks(text)
