@@ -49,10 +49,12 @@ test('a planner pencils in candidates by mouse and by keyboard, and a colleague 
   const [first, last] = [available.first(), available.last()]
   const [clicked, typed] = [await readName(first), await readName(last)]
   const [from, to] = [await placeOf(first), await placeOf(last)]
+  await first.hover()
+  // what the press lands on must stay, or some browsers leave the focus where it was
+  expect(await first.evaluate((cell) => cell.querySelector(':hover'))).toBe(null)
   await first.click()
   await cellNamed(planner, clicked, true).waitFor()
 
-  await planner.getByRole('grid').focus()
   await pressTimes(planner, to.row - from.row, 'ArrowDown', 'ArrowUp')
   await pressTimes(planner, to.column - from.column, 'ArrowRight', 'ArrowLeft')
   await planner.keyboard.press('Space')

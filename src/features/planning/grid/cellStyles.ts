@@ -73,6 +73,11 @@ export const cellStyles = ({ theme }: Themed): string => `
     &.odd {
       background: ${surfaceBackground('OddItem')({ theme })};
     }
+
+    /* a press changes what shows: it must land on what stays, or some browsers don't give the grid the focus */
+    > * {
+      pointer-events: none;
+    }
   }
 
   .availability,
