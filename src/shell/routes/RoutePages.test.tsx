@@ -3,7 +3,7 @@ import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { getDefaultStore } from 'jotai'
-import { StrictMode, useState } from 'react'
+import { type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -143,6 +143,15 @@ jotai.set(texts.bundleFamily('staff'), {
 
 const showError = vi.fn(async () => {})
 
+let planAnew = () => {}
+
+/** Apps plan their pages again when a colleague changes what the menu depends on. */
+function PlannedRoutes({ children }: { children: ReactNode }) {
+  const [routes, setRoutes] = useState(pages)
+  planAnew = () => setRoutes(pages.map((each) => ({ ...each })))
+  return <RoutesProvider routes={routes}>{children}</RoutesProvider>
+}
+
 function open(address: string) {
   const history = createMemoryHistory(address)
   render(
@@ -151,13 +160,13 @@ function open(address: string) {
         <AuthContext value={{ user: { id: 1, type: 'Staff' }, state: 'Active' } as Authentication}>
           <I18nContext value={texts}>
             <SyncContext value={store}>
-              <RoutesProvider routes={pages}>
+              <PlannedRoutes>
                 <FeedbackContext value={{ showError } as unknown as Feedback}>
                   <Router history={history}>
                     <RoutePages />
                   </Router>
                 </FeedbackContext>
-              </RoutesProvider>
+              </PlannedRoutes>
             </SyncContext>
           </I18nContext>
         </AuthContext>
@@ -268,6 +277,16 @@ test('what was typed stays when someone else deletes the record of the form', as
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Avondploeg')
   await go('/poules/18/wijzigen')
   expect(text()).toContain('not-found.content')
+})
+
+test('a form takes what is typed while the pages are planned anew', () => {
+  act(() => jotai.set(roles, keyRecords([{ id: 17 }])))
+  open('/poules/17/wijzigen')
+  expect(screen.getByRole('textbox')).toBeTruthy()
+  const observer = new MutationObserver(() => {})
+  observer.observe(document.body, { subtree: true, attributeFilter: ['inert'] })
+  act(() => planAnew())
+  expect(observer.takeRecords()).toEqual([])
 })
 
 test('a title names the records of its page', async () => {

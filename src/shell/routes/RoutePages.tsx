@@ -23,8 +23,12 @@ export function RoutePages() {
   const { location, isLeaving } = useShownLocation()
   const { pathname } = location
   const { page, url } = useMemo(() => findPage(flatRoutes, pathname), [flatRoutes, pathname]) ?? {}
-  // the same one while the address changes in a part that the page itself shows
-  const match = useMemo(() => (page && url !== undefined ? matchPath(page.path, url) : null), [page, url])
+  const path = page?.path
+  // the same one while the address changes in a part that the page itself shows, or the app plans its pages anew
+  const match = useMemo(
+    () => (path !== undefined && url !== undefined ? matchPath(path, url) : null),
+    [path, url],
+  )
   const container = useRef<HTMLDivElement>(null)
   useScrollMemory(container, location)
 

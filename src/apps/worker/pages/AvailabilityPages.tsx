@@ -25,11 +25,14 @@ export function AvailabilityIndexPage() {
   const worker = useAuthenticatedWorker()
   const history = useHistory()
   const request = useFirstOpenAvailabilityRequest(worker)
-  if (request) return <Redirect to={availability.update({ aanvraag: request.id })} />
+  const [isChoosing, setIsChoosing] = useState(false)
+  // who is choosing days goes on with those, when others are asked for meanwhile
+  if (request && !isChoosing) return <Redirect to={availability.update({ aanvraag: request.id })} />
   return (
     <Page>
       <AvailabilityUpdateStartForm
         worker={worker}
+        onBegin={() => setIsChoosing(true)}
         onComplete={({ from_date: van, through_date: tot, shift_type_set_id: types }) =>
           history.push(availability.update({ van, tot, types }))
         }

@@ -1,13 +1,16 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
 import { expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { keyRecords } from '@/core/store/resource'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { worker } from '@/domain/rates/fixtures'
+import { createTestStore } from '@/domain/store/testStore'
 import { backKey, usePageHeaderActions } from '@/shell/page/headerActions'
 import { watchAnswers } from '../availability/testAnswers'
-import { AvailabilityUpdatePage } from './AvailabilityPages'
+import { AvailabilityIndexPage, AvailabilityUpdatePage } from './AvailabilityPages'
 
 const sent = watchAnswers()
 
@@ -89,4 +92,29 @@ test.each([
     { id: 1, type: 'Worker' },
   )
   expect(container.querySelector('output')?.textContent).toBe(target)
+})
+
+test.each([
+  ['leads on who only looks', false, '/beschikbaarheid/opgeven'],
+  ['leaves who is choosing days to it', true, '/beschikbaarheid'],
+])('a request that comes meanwhile %s', (_, isChoosing, pathname) => {
+  const { atoms, wrapper: Store } = createTestStore(
+    {
+      ...{ workers: [worker], availabilityRequests: [request], availabilityCalendars: [] },
+      ...{ availabilityRequestRecipients: [], shiftTypeSets: [], shifts: [] },
+    },
+    { id: worker.user_id, type: 'Worker' },
+  )
+  const history = createMemoryHistory('/beschikbaarheid')
+  renderForUser(
+    <Store>
+      <Router history={history}>
+        <AvailabilityIndexPage />
+      </Router>
+    </Store>,
+  )
+  if (isChoosing) fireEvent.focus(screen.getByLabelText('Vanaf'))
+  const recipient = { id: 1, availability_request_id: request.id, worker_id: worker.id }
+  act(() => getDefaultStore().set(atoms.availabilityRequestRecipients!, keyRecords([recipient])))
+  expect(history.location.pathname).toBe(pathname)
 })

@@ -70,11 +70,17 @@ const namespace = 'modules.availability.update.start'
 
 interface AvailabilityUpdateStartFormProps {
   worker: Worker
+  /** Someone is in a field. */
+  onBegin?: () => void
   onComplete: (period: AvailabilityPeriod) => void
 }
 
 /** Chooses the days that a worker fills in unasked. */
-export function AvailabilityUpdateStartForm({ worker, onComplete }: AvailabilityUpdateStartFormProps) {
+export function AvailabilityUpdateStartForm({
+  worker,
+  onBegin,
+  onComplete,
+}: AvailabilityUpdateStartFormProps) {
   const t = useBundleTranslator(namespace)
   const { formatDate } = useLocale()
   const { isStaff, calendar } = useAvailabilityPaths(worker)
@@ -87,7 +93,7 @@ export function AvailabilityUpdateStartForm({ worker, onComplete }: Availability
     onSubmit: (period) => onComplete(period),
   })
   return (
-    <Form form={form}>
+    <Form form={form} formProps={{ onFocus: onBegin }}>
       <FormSection transparent>
         {lastEnteredDate && (
           <Callout
