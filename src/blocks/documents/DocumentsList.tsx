@@ -4,9 +4,11 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { toReadableName } from '@/core/text/readableName'
 import { compact } from '@/core/util/lists'
+import { getModelTypeFromClass } from '@/domain/documents/modelClass'
 import { documentIcon, documentTitle } from '@/domain/documents/rules'
 import { DocumentCategory } from '@/domain/enums/documents'
 import type { Document } from '@/domain/records/documents'
+import { useKnowsWorker } from '@/domain/relationships/useKnowsWorker'
 import { useEnrichedModels } from '@/domain/store/enrichedModels'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { useOpenFile } from '@/ui/files/useOpenFile'
@@ -29,18 +31,21 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
   const { locale } = useLocale()
   const openFile = useOpenFile()
   const userType = useAuthContext()?.user?.type
+  const knowsWorker = useKnowsWorker()
   const joined = useEnrichedModels(documents, relations, false)
   const items = useMemo(() => {
     const { word } = i18n
     return joined
       .map(({ type, ...rest }) => {
         const document: Document = { ...rest, type: type ?? undefined }
+        const isOfWorker = getModelTypeFromClass(document.model_type) === 'Worker'
+        const reader = { locale, userType, isStranger: isOfWorker && !knowsWorker(document.model_id) }
         return {
           id: document.id,
-          title: documentTitle(document, i18n, { locale, userType }),
+          title: documentTitle(document, i18n, reader),
           icon: toIconName(documentIcon(document)),
           color: DocumentCategory.enum[type?.category ?? 'Other'].color,
-          meta: describeDocument(document, i18n, { locale, userType, detailed }),
+          meta: describeDocument(document, i18n, { ...reader, detailed }),
           actions: document.files.map((file) => ({
             key: `download-${file.id}`,
             icon: 'download' as const,
@@ -65,6 +70,6 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
         }
       })
       .sort((one, other) => one.title.localeCompare(other.title, 'nl'))
-  }, [joined, userType, detailed, onEdit, onDelete, openFile, i18n, locale])
+  }, [joined, userType, knowsWorker, detailed, onEdit, onDelete, openFile, i18n, locale])
   return <CardList {...list} items={items} />
 }

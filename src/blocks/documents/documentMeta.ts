@@ -1,23 +1,23 @@
-import type { UserType } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
 import { getAttributeTypeIcon } from '@/core/enums/attributes'
-import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
-import { isAttributeListed } from '@/domain/attributes/policies'
 import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
-import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
+import {
+  type DocumentReader,
+  isDocumentExpired,
+  isDocumentFieldShown,
+  requiresStaffVerification,
+} from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaItem } from '@/ui/lists/MetaList'
 
 const prefix = 'custom_'
 
-interface DocumentReader {
-  locale: Locale
-  userType?: UserType
+interface DetailReader extends DocumentReader {
   /** Also reads the document's own fields and its verification. */
   detailed?: boolean
 }
@@ -26,7 +26,7 @@ interface DocumentReader {
 function describeCustomFields(
   document: Document,
   i18n: Pick<I18nApi, 'tt' | 'word'>,
-  { locale, userType }: DocumentReader,
+  reader: DocumentReader,
 ): MetaItem[] {
   const attributes = flattenAttributes(document.type?.model_attributes)
   const titleAttribute = document.type?.settings.titleAttribute
@@ -35,10 +35,8 @@ function describeCustomFields(
     const isHidden = /tigris/i.test(name) || name === titleAttribute
     if (!name.startsWith(prefix) || isHidden) return []
     const attribute = attributes.find((each) => each.name === name)
-    if (attribute && !isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })) {
-      return []
-    }
-    const text = writeAttributeValue(attribute, value, i18n, locale)
+    if (!isDocumentFieldShown(attribute, reader)) return []
+    const text = writeAttributeValue(attribute, value, i18n, reader.locale)
     if (!text) return []
     const label = i18n.tt(attribute?.label) || name.slice(prefix.length)
     const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
@@ -56,7 +54,7 @@ function describeVerification(document: Document, { t }: Pick<I18nApi, 't'>): Me
 }
 
 /** The small facts of a document. */
-export function describeDocument(document: Document, i18n: I18nApi, reader: DocumentReader): MetaItem[] {
+export function describeDocument(document: Document, i18n: I18nApi, reader: DetailReader): MetaItem[] {
   const { locale, detailed } = reader
   const { valid_until } = document
   return compact<MetaItem>([

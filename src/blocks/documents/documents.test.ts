@@ -53,7 +53,8 @@ test('a document tells its validity, and in detail also its own fields and verif
     ['extra: {"a":1}', 'muted'],
     ['requires-verification', 'danger'],
   ])
-  expect(describe({ ...document, valid_until: null }, true, 'Worker')).toEqual([
+  // one field is hidden from workers, and of a deleted one nobody knows whether it was
+  expect(describe({ ...document, valid_until: null, custom_extra: 'x' }, true, 'Worker')).toEqual([
     ['requires-verification', 'danger'],
   ])
 })

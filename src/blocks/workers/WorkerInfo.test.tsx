@@ -42,10 +42,9 @@ test.each([
   (type, status, worker_id, isShown) => {
     const attribute = { type: 'text', name: 'custom_field', policyClient: 'ReadOnlyWithRelationship' }
     const { container } = renderForUser(
-      <WorkerInfo
-        worker={{ ...worker, custom_field: 'BIG 123', relationships: [{ status }] } as unknown as Worker}
-      />,
+      <WorkerInfo worker={{ ...worker, custom_field: 'BIG 123' }} />,
       {
+        relationships: [{ id: 1, worker_id: 5, status }],
         ...{ payoutMethods: [], roles: [], tenantSettings: [], placements: [{ id: 1, worker_id }] },
         attributeConfigurations: [{ id: 1, model: 'Worker', model_attributes: [attribute] }],
       },

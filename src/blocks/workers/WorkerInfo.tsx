@@ -15,6 +15,7 @@ import { useIsSelfBilled } from '@/domain/finance/useSelfBillingSettings'
 import { RoleTags } from '@/domain/labels/RoleTags'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
+import { useKnowsWorker } from '@/domain/relationships/useKnowsWorker'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { toIconName } from '@/ui/icons/toIconName'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -38,7 +39,7 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
   const communication = useCommunicationGroup(worker)
   const company = useCompanyGroup(worker, isStaff)
   const payout = usePayoutGroup(worker)
-  const isKnown = useIsKnown(worker)
+  const isKnown = useKnowsWorker()(worker.id)
   const groups = useAttributeProperties({
     modelType: 'Worker',
     model: worker,
@@ -51,15 +52,6 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
     hideAttributesOnlyWithRelationship: !isKnown,
   })
   return <PropertySections groups={groups} />
-}
-
-/** Whoever only responded to a client's shifts is still a stranger there; who is placed may have no shifts yet. */
-function useIsKnown({ id, relationships = [] }: Worker): boolean {
-  const placements = useOptionalSyncResource('placements')
-  return (
-    relationships.some(({ status }) => status !== 'Introduced') ||
-    placements.some(({ worker_id }) => worker_id === id)
-  )
 }
 
 /** The same as a card of a dashboard. */

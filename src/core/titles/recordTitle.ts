@@ -86,3 +86,11 @@ export function getRecordTitle(
   }
   return fallback
 }
+
+/** The same for clients and workers: internal titles are for staff only. */
+export const getPublicTitle: typeof getRecordTitle = (record, locale, fallback) =>
+  getRecordTitle(
+    isObject(record) && record.internal_title ? { ...record, internal_title: null } : record,
+    locale,
+    fallback,
+  )

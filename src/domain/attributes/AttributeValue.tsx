@@ -1,11 +1,13 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { nameChoice, nameChoices } from '@/core/enums/choices'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedResourceName } from '@/core/store/record'
-import { getRecordTitle } from '@/core/titles/recordTitle'
+import { getPublicTitle, getRecordTitle } from '@/core/titles/recordTitle'
 import { PhoneLink } from '@/domain/display/values/PhoneLink'
 import type { AttributeDefinition } from '@/domain/records/attributes'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
@@ -107,8 +109,9 @@ const Choices = ({ texts }: { texts: readonly unknown[] }) =>
 function RecordNames({ resource, ids }: { resource: SyncedResourceName; ids: readonly number[] }) {
   const { locale } = useLocale()
   const records = useSyncModels(resource, ids)
+  const getTitle = isStaffUser(useAuthContext()?.user) ? getRecordTitle : getPublicTitle
   const names = ids.map((id) =>
-    getRecordTitle(
+    getTitle(
       records.find((record) => record.id === id),
       locale,
       `#${id}`,

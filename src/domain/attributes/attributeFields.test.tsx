@@ -173,7 +173,8 @@ test.each<[Partial<AttributeDefinition>, unknown, string]>([
       { id: 4, user_id: 1 },
       { id: 5, user_id: 2 },
     ],
-    roles: [{ id: 4, title: { nl: 'Kok' } }],
+    // which only staff read
+    roles: [{ id: 4, title: { nl: 'Kok' }, internal_title: 'Kok (nieuw)' }],
   })
   const { container } = renderInTheme(
     <Store>

@@ -40,6 +40,8 @@ test('a document is titled and drawn by its type', () => {
     documentTitle(document, texts, { locale: 'nl', userType })
   const type = typeWith({ titleAttribute: 'custom_school' }, { category: 'Education' })
   expect(titleOf(documentOf(type, { custom_school: 'ROC' }))).toBe('Diploma: ROC')
+  // a deleted field no longer tells from whom it was hidden
+  expect(titleOf(documentOf(type, { custom_school: 'ROC' }), 'Worker')).toBe('Diploma')
   expect(titleOf(documentOf(type))).toBe('Diploma')
   expect(titleOf(documentOf(undefined))).toBe('#1')
   const options = [{ nl: 'Hogeschool', value: 'HBO' }]

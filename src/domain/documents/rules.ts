@@ -7,6 +7,7 @@ import { flattenAttributes } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
 import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
 import { DocumentCategory } from '@/domain/enums/documents'
+import type { AttributeDefinition } from '@/domain/records/attributes'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
 import { fileIconForName } from '@/ui/files/fileTypes'
@@ -16,20 +17,36 @@ export function documentIcon({ type, files }: Pick<Document, 'type' | 'files'>):
   return category?.icon ?? (files?.[0] ? fileIconForName(files[0]) : 'file')
 }
 
+export interface DocumentReader {
+  locale: Locale
+  userType?: UserType
+  /** A client who doesn't know the worker yet. */
+  isStranger?: boolean
+}
+
+/** Whether someone may read one of a document's own fields. Once deleted, it no longer tells from whom it is hidden. */
+export const isDocumentFieldShown = (
+  attribute: AttributeDefinition | undefined,
+  { userType, isStranger = false }: DocumentReader,
+): boolean =>
+  attribute
+    ? isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: isStranger })
+    : userType !== 'Client' && userType !== 'Worker'
+
 /** The title of its type, with what tells this document from others of the type, as far as the reader may know it. */
 export function documentTitle(
   document: Document,
   i18n: Pick<I18nApi, 'tt' | 'word'>,
-  { locale, userType }: { locale: Locale; userType: UserType | undefined },
+  reader: DocumentReader,
 ): string {
   const { settings, model_attributes } = document.type ?? {}
   // its type may have been deleted
   const title = document.type ? (i18n.tt(document.type.title) ?? '') : `#${document.id}`
   const name = settings?.titleAttribute
   const attribute = flattenAttributes(model_attributes).find((each) => each.name === name)
-  const isKnown =
-    !attribute || isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })
-  const value = name && isKnown && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)
+  const isShown = isDocumentFieldShown(attribute, reader)
+  const value =
+    name && isShown && writeAttributeValue(attribute, Reflect.get(document, name), i18n, reader.locale)
   return value ? labelled(title, value) : title
 }
 

@@ -1,3 +1,5 @@
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
@@ -15,9 +17,10 @@ const noTitle: PoolTitle = { full: '', typeTitle: '', modelTitles: [] }
 export function usePoolTitle(pool: Pool | null | undefined): PoolTitle {
   const enumsTitle = useTranslateEnum()
   const { locale } = useLocale()
+  const isStaff = isStaffUser(useAuthContext()?.user)
   // a location without a name goes by its client's, which a pool's own copy lacks
   const locations = useSyncModels('locations', pool?.location_ids)
-  return pool ? getPoolTitle({ pool: { ...pool, locations }, enumsTitle, locale }) : noTitle
+  return pool ? getPoolTitle({ pool: { ...pool, locations }, enumsTitle, locale, isStaff }) : noTitle
 }
 
 interface PoolLabelProps {

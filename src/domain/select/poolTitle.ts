@@ -1,6 +1,6 @@
 import type { Locale } from '@/core/i18n/translationValue'
 import type { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
-import { getRecordTitle } from '@/core/titles/recordTitle'
+import { getPublicTitle, getRecordTitle } from '@/core/titles/recordTitle'
 import { PoolType } from '@/domain/enums/people'
 import type { Pool } from '@/domain/records/planning'
 
@@ -15,12 +15,15 @@ interface PoolTitleInput {
   pool: Pool
   enumsTitle: ReturnType<typeof useTranslateEnum>
   locale: Locale
+  /** Others read no internal titles. */
+  isStaff: boolean
 }
 
 /** A pool's own title, or else "Favorieten (Bakkerij Bos / Kok)". */
-export function getPoolTitle({ pool, enumsTitle, locale }: PoolTitleInput): PoolTitle {
+export function getPoolTitle({ pool, enumsTitle, locale, isStaff }: PoolTitleInput): PoolTitle {
   const { locations = [], clients = [], roles = [] } = pool
-  const modelTitles = [...locations, ...clients, ...roles].map((record) => getRecordTitle(record, locale))
+  const getTitle = isStaff ? getRecordTitle : getPublicTitle
+  const modelTitles = [...locations, ...clients, ...roles].map((record) => getTitle(record, locale))
   const typeTitle = enumsTitle(PoolType, pool.pool_type)
   const composed = modelTitles.length ? `${typeTitle} (${modelTitles.join(' / ')})` : typeTitle
   return { full: pool.title || composed, typeTitle, modelTitles }

@@ -31,7 +31,9 @@ const records: TestRecords = {
     { id: 1, pool_type: 'Blacklist', title: 'Nooit' },
     { id: 2, pool_type: 'Workers', title: 'Vast' },
     { id: 3, pool_type: 'Planning', title: 'Nacht' },
+    { id: 4, pool_type: 'Favorites', role_ids: [1] },
   ],
+  jobs: [{ id: 1, title: { nl: 'Nachtzorg' }, internal_title: 'Nacht (moeilijk)' }],
   payoutMethods: [{ id: 1, title: 'Loon', adapter: 'Unheard', labor_relation: 'Salaried' }],
   workerRateAgreements: [{ id: 5, worker_id: 4 }],
 }
@@ -47,16 +49,23 @@ test.each<[SyncedResourceName, unknown[]]>([
   ['roles', ['Bar', 'Z-kok']],
   ['locations', ['Bakkerij Bos', 'Hal 2', 'Hal 10']],
   ['placements', ['Anna de Vries -> Hal 10, Bakkerij Bos', 'Anna de Vries -> Bakkerij Bos']],
-  ['pools', ['Nacht', 'Vast', 'Nooit']],
+  ['pools', ['Nacht', 'Vast', 'Nooit', ' (Z-kok)']],
   ['workerRateAgreements', ['[rate-agreement] #5']],
   ['users', ['Anna de Vries']],
-  ['jobs', []],
+  ['jobs', ['Nacht (moeilijk)']],
 ])('%s to choose from', (resource, expected) => {
   expect(labels(resource)).toEqual(expected)
 })
 
-test('clients see the title that is meant for them, and archived roles are there for who asks', () => {
-  expect(labels('roles', {}, 'Client')).toEqual(['Bar', 'Kok'])
+test.each<[SyncedResourceName, unknown[]]>([
+  ['roles', ['Bar', 'Kok']],
+  ['jobs', ['Nachtzorg']],
+  ['pools', ['Nacht', 'Vast', 'Nooit', ' (Kok)']],
+])('clients choose from %s by the titles that are meant for them', (resource, expected) => {
+  expect(labels(resource, {}, 'Client')).toEqual(expected)
+})
+
+test('archived roles are there for who asks', () => {
   expect(labels('roles', { ids: [3, 1] })).toEqual(['Oud', 'Z-kok'])
   expect(labels('roles', { withArchived: true })).toEqual(['Bar', 'Oud', 'Z-kok'])
   expect(labels('roles', { filter: ({ id }: { id: number }) => id === 2, ids: 1 })).toEqual(['Bar'])

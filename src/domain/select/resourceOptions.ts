@@ -85,7 +85,7 @@ const rules: Rules = {
           role && {
             key: 'role',
             icon: modelIcons.role.icon,
-            label: role.internal_title || context.tt(role.title),
+            label: (context.isStaff && role.internal_title) || context.tt(role.title),
           },
           { key: 'times', icon: 'clock', label: formatShiftTimes(shift) },
         ],
@@ -107,9 +107,9 @@ const rules: Rules = {
   },
   clients: { build: ({ name }) => ({ label: name }) },
   jobs: {
-    build: (job, { locale, word }) => ({
+    build: (job, { isStaff, locale, word, tt }) => ({
       ...modelIcons.job,
-      label: getJobTitle(job, locale),
+      label: isStaff ? getJobTitle(job, locale) : tt(job.title),
       meta: [
         {
           key: 'x-shifts',
@@ -187,11 +187,11 @@ const rules: Rules = {
   },
   pools: {
     arrange: arrangeBy(({ pool_type }) => rankPool(pool_type)),
-    build(pool, { translateEnum, locale }) {
+    build(pool, { translateEnum, locale, isStaff }) {
       const { icon, color } = PoolType.enum[pool.pool_type] ?? {}
       const { clients = [], locations = [] } = pool
       return {
-        label: getPoolTitle({ pool, enumsTitle: translateEnum, locale }).full,
+        label: getPoolTitle({ pool, enumsTitle: translateEnum, locale, isStaff }).full,
         icon: toIconName(icon),
         color,
         meta: [

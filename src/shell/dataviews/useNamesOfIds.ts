@@ -4,7 +4,7 @@ import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { SyncedResourceName } from '@/core/store/record'
-import { getRecordTitle } from '@/core/titles/recordTitle'
+import { getPublicTitle, getRecordTitle } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
 
 const resources: { [name in string]?: SyncedResourceName } = {
@@ -25,12 +25,8 @@ export function useNamesOfIds(field: string | undefined): ((ids: unknown) => str
   const isStaff = isStaffUser(useAuthContext()?.user)
   return useMemo(() => {
     if (!resource) return undefined
-    const names = new Map(
-      records.map((record) => {
-        const shown = isStaff ? record : { ...record, internal_title: undefined }
-        return [record.id, getRecordTitle(shown, locale)]
-      }),
-    )
+    const getTitle = isStaff ? getRecordTitle : getPublicTitle
+    const names = new Map(records.map((record) => [record.id, getTitle(record, locale)]))
     return (ids) => compact(toArray(ids).map((id) => names.get(Number(id)))).join(', ')
   }, [resource, records, locale, isStaff])
 }

@@ -1,3 +1,5 @@
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
@@ -16,12 +18,13 @@ export function WorkerPoolIcons({ worker }: { worker: Pick<Worker, 'id'> }) {
   const word = useBundleTranslator('words')
   const enumsTitle = useTranslateEnum()
   const { locale } = useLocale()
+  const isStaff = isStaffUser(useAuthContext()?.user)
   const pools = useWorkerPools({ worker })
   if (!pools.length) return null
   return (
     <Flex gap={1}>
       {pools.slice(0, mostIcons).map((pool) => {
-        const { typeTitle, modelTitles } = getPoolTitle({ pool, enumsTitle, locale })
+        const { typeTitle, modelTitles } = getPoolTitle({ pool, enumsTitle, locale, isStaff })
         const title = pool.title || typeTitle
         return (
           <IconWithTooltip

@@ -9,13 +9,13 @@ import { useLabelTarget } from '@/domain/labels/recordPage'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Grid } from '@/ui/primitives/layout/Grid'
 import { RelatedShifts } from './RelatedShifts'
-import { useShiftProperties } from './useShiftProperties'
+import { useInspectedLocation, useShiftProperties } from './useShiftProperties'
 
 /** A shift as planned work: all but the money. */
 export function ShiftInspectorDetails({ shift }: { shift: InspectedShift }) {
   const { t } = useI18n('modules.shift-inspector.details')
   const { isStaff, isWorker } = useAuth()
-  const location = useSyncModel('locations', shift.location_id)
+  const location = useInspectedLocation(shift)
   const worker = useSyncModel(isWorker ? null : 'workers', shift.worker_id)
   const workerPage = useLabelTarget('workers', worker, { link: true })
   const { copies, copy_of_shift: original } = shift

@@ -41,6 +41,7 @@ function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Par
   const records: TestRecords = {
     ...Object.fromEntries(emptyResources.split(' ').map((name) => [name, []])),
     workers: type === 'Worker' ? [{ id: 4, user_id: 2, labor_relations: [], role_ids: [] }] : [],
+    locations: [{ id: 3, name: 'Afdeling Noord', client_id: 1 }],
     clientContacts: type === 'Client' ? [contact] : [],
     invoiceMethods: [{ id: 1, adapter: 'Dovrania' }],
   }
@@ -90,6 +91,15 @@ test.each<[Viewer, string[]]>([
   [{ type: 'Worker' }, ['Wat je per uur verdient']],
 ])('what %j sees of a booked shift', (viewer, expected) => {
   expect(listParts(viewer, { status: 'Booked', worker_id: 4 }).sections).toEqual(expected)
+})
+
+test.each<[Viewer, number | null, boolean]>([
+  [{ type: 'Worker' }, 4, true],
+  [{ type: 'Worker' }, null, false],
+  [{ type: 'Client' }, null, true],
+])('%j of a shift of worker %j sees where it is: %s', (viewer, worker_id, expected) => {
+  listParts(viewer, { ...open, worker_id })
+  expect(screen.queryAllByText('Afdeling Noord').length > 0).toBe(expected)
 })
 
 test.each<[Viewer, boolean]>([

@@ -21,6 +21,7 @@ import { useLabelTarget } from '@/domain/labels/recordPage'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconLink } from '@/ui/lists/IconLink'
@@ -47,8 +48,15 @@ function useEnumProperty() {
   }
 }
 
+/** Where a shift is. Workers may not know that of others; what they may, they read where they look for work. */
+export function useInspectedLocation({ location_id, worker_id }: InspectedShift) {
+  const worker = useCurrentWorker()
+  const isShown = !worker || worker.id === worker_id
+  return useSyncModel(isShown ? 'locations' : null, location_id)
+}
+
 function usePlace(shift: InspectedShift): Group {
-  const location = useSyncModel('locations', shift.location_id)
+  const location = useInspectedLocation(shift)
   const role = useSyncModel('roles', shift.role_id)
   const job = useSyncModel('jobs', shift.job_id)
   const titleOfRole = useTitleOfRole()
