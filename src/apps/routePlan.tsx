@@ -15,6 +15,9 @@ export interface PlannedCategory extends Omit<RouteCategory, 'pages'> {
   pages: PlannedPage[]
 }
 
+/** The title needs what only the screen knows, so menus and the search leave the page out. */
+export const titledByScreen = { titleParams: () => ({}) }
+
 /** The screens of an app by the full key of their page, such as "clients.show.documents". */
 export interface AppScreens {
   pages: { [key: string]: PageComponent | ScreenOnDemand<PageRecords> }

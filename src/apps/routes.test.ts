@@ -73,6 +73,14 @@ test.each(appNames)('every page and heading of the %s app has a title', (name) =
   expect(listTitleKeys(build(apps[name].plan)).filter((key) => !titles[key])).toEqual([])
 })
 
+test('staff are offered no page whose title only its screen or record can fill in', () => {
+  const bundle = new URL('../../locales/nl/staff.json', import.meta.url)
+  const titles = JSON.parse(readFileSync(bundle, 'utf8'))['page-titles']
+  const isNameless = ({ key, path, titleParams }: PageDefinition) =>
+    !/[:{}]/.test(path) && !titleParams && titles[key.replaceAll('.', '>')].includes('{{')
+  expect(flattenRoutes(build(staffPlan)).filter(isNameless)).toEqual([])
+})
+
 const listPlannedKeys = (plan: PlannedPage[], parent = ''): string[] =>
   plan.flatMap(({ key, screen, sub = [] }) => [
     screen ?? parent + key,

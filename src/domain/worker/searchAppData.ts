@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit/array'
+import { joinPhoneNumber } from '@/core/text/joinPhoneNumber'
 import { simplifyText } from '@/core/text/simplifyText'
 
 /** What is searched of a page or record. */
@@ -21,12 +22,6 @@ export interface SearchHit<Item> {
 const mostHits = 50
 
 const listWords = (text: string): string[] => text.split(/[^\p{L}\p{N}@.+-]+/u).filter(Boolean)
-
-/** A telephone number is one word, and within the country begins with a zero: "+31 6 1234 5678" is "0612345678". */
-function joinPhoneNumber(query: string): string {
-  const isNumber = /^\s*(?:\+|00)\d[\d\s().-]*$|^\s*0(?:[\s().-]*\d){8,}\s*$/.test(query)
-  return isNumber ? query.replace(/[^\d+]/g, '').replace(/^(?:\+|00)310?/, '0') : query
-}
 
 /** Rates how a typed word stands in a text; undefined when it doesn't. */
 type MatchWord = (word: string, text: string) => number | undefined
@@ -93,7 +88,9 @@ export function searchAppData<Item extends Searchable>({
   searchables: readonly Item[]
   searchQuery: string
 }): SearchHit<Item>[] {
-  const words = listWords(simplifyText(joinPhoneNumber(searchQuery)))
+  const typed = simplifyText(joinPhoneNumber(searchQuery))
+  // "J. Bos" is a name
+  const words = listWords(typed.replace(/\.+(?=\s|$)/g, ' '))
   if (!words.length) return []
   const id = /^\s*#(\d+)\s*$/.exec(searchQuery)?.[1]
   const texts = searchables.map(({ label, meta = [] }) =>

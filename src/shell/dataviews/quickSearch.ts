@@ -1,4 +1,5 @@
 import { isTranslation } from '@/core/i18n/translationValue'
+import { joinPhoneNumber } from '@/core/text/joinPhoneNumber'
 import { simplifyText } from '@/core/text/simplifyText'
 import { toArray } from '@/core/util/lists'
 import { readPath } from './sortRecords'
@@ -28,11 +29,13 @@ interface SearchedRecord {
   fields: SearchedField[]
 }
 
+const simplifySearched = (text: string) => simplifyText(joinPhoneNumber(text))
+
 function readField(value: unknown): SearchedField[] {
   // whoever reads one language may know the name in another
   if (isTranslation(value)) return Object.values(value).flatMap(readField)
   if (typeof value !== 'string' && typeof value !== 'number') return []
-  const text = simplifyText(String(value))
+  const text = simplifySearched(String(value))
   return [{ text, weight: 1 / Math.sqrt(text.split(' ').length) }]
 }
 
@@ -79,9 +82,10 @@ export function createRecordSearch(records: readonly object[], attributes: reado
   return {
     prepare: getIndex,
     find(text) {
-      const typed = simplifyText(text)
-      if (typed.length < leastLength) return []
-      const words = typed.split(' ').filter(Boolean)
+      if (text.trim().length < leastLength) return []
+      const typed = simplifySearched(text)
+      // "Bos, Jan" and "J. Bos" are a name
+      const words = typed.split(/[.,-]*(?:\s+|$)/).filter(Boolean)
       return getIndex()
         .flatMap((searched) => {
           const score = scoreText(searched, typed, words)

@@ -64,6 +64,8 @@ test('a search finds a name whose parts stand in several fields', () => {
   ]
   const search = createRecordSearch(people, ['first', 'last'])
   expect(search.find('yara prins')).toEqual([people[0]])
+  expect(search.find('Bos, Yara')).toEqual([people[1]])
+  expect(search.find('Y. Bos')).toEqual([people[1]])
   expect(search.find('yara berg')).toEqual([])
 })
 
@@ -84,6 +86,10 @@ test.each([
   ['Đukić', 'dukic'],
   ['Weiß', 'weiss'],
   ["van 't Hoff", 'van ’t hoff'],
+  ['+31612345678', '06 - 123 456 78'],
+  ['+31612345678', '+31'],
+  ['+31612345678', '0031 6 12 34 56 78'],
+  ['+32470123456', '0032 470 12 34 56'],
 ])('a search finds "%s", typed as "%s"', (name, typed) => {
   const people = [{ name }, { name: 'Anna' }]
   expect(createRecordSearch(people, ['name']).find(typed)).toEqual([people[0]])

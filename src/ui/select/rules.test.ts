@@ -113,3 +113,24 @@ test.each(['zorgcentrum de linde', 'linde'])(
     expect(find(text).map(({ value }) => value)).toEqual(['main', 'ward'])
   },
 )
+
+test.each([
+  ['naomi dijk', 'Naomi van Dijk'],
+  ['Dijk, Naomi', 'Naomi van Dijk'],
+  ['N. van Dijk', 'Naomi van Dijk'],
+  ['jansen jan', 'Jan Jansen'],
+  ['nunez jose', 'José Núñez'],
+  ['west linde', 'Afdeling West'],
+])('a fuzzy search for "%s" finds "%s" first', (text, name) => {
+  const names = [
+    'Naomi Mulder',
+    'Sander Dijkstra',
+    'Naomi van Dijk',
+    'Ans Jansen',
+    'Jan Jansen',
+    'José Núñez',
+  ]
+  const options = names.map((label) => ({ value: label, label }))
+  const ward = { value: 'ward', label: 'Afdeling West', meta: [{ label: 'Zorgcentrum De Linde' }] }
+  expect(createFuzzySearch([...options, ward]).find(text)[0]?.label).toBe(name)
+})

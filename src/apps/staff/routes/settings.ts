@@ -3,7 +3,7 @@ import { type SettingsResourceName, staffRoutes } from '@/core/routes/staffRoute
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchRecord, idParameter } from '../../routeParameters'
-import type { PlannedCategory, PlannedPage } from '../../routePlan'
+import { type PlannedCategory, type PlannedPage, titledByScreen } from '../../routePlan'
 import { settingsSubRoutes } from './settingsSubRoutes'
 
 const { settings, settingsCustom } = staffRoutes
@@ -19,9 +19,6 @@ const buildPage = (
   path: settings(resource).index,
   sub: [settingsSubRoutes(resource, subRoutes)],
 })
-
-/** The title needs what only the screen knows, so menus leave the page out. */
-const titledByScreen = { titleParams: () => ({}) }
 
 const communicationSettingsGroup: PlannedCategory = {
   category: 'communication',

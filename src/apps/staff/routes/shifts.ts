@@ -1,7 +1,7 @@
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchListedBookings, idListParameter, idParameter } from '../../routeParameters'
-import type { PlannedPage } from '../../routePlan'
+import { type PlannedPage, titledByScreen } from '../../routePlan'
 
 const { shifts } = staffRoutes
 
@@ -15,7 +15,13 @@ export const shiftsRouteGroup: PlannedPage = {
     {
       pages: [
         { key: 'open-shifts', path: shifts.openShifts, icon: 'calendar-star', hideFromMenu: true },
-        { key: 'planning', path: shifts.planning(), icon: modelIcons.planning.icon, hideFromMenu: true },
+        {
+          key: 'planning',
+          path: shifts.planning(),
+          icon: modelIcons.planning.icon,
+          hideFromMenu: true,
+          ...titledByScreen,
+        },
         {
           key: 'book',
           path: shifts.book(':selection(.+)'),

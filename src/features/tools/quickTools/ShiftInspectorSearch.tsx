@@ -25,6 +25,7 @@ const fuzziness = {
   ignoreLocation: true,
   minMatchCharLength: 2,
   includeScore: true,
+  ignoreDiacritics: true,
 }
 
 function findItems(

@@ -55,7 +55,7 @@ test('the shifts of a day, by a part of their texts', async () => {
     ],
     locations: [
       { id: 1, name: 'Bakkerij' },
-      { id: 2, name: 'Ziekenhuis' },
+      { id: 2, name: 'Ziekenhuis Zoë' },
     ],
     workers: [],
     roles: [],
@@ -77,6 +77,9 @@ test('the shifts of a day, by a part of their texts', async () => {
   expect(listHits()).toEqual(['1', '2', '4'])
 
   await userEvent.type(text, 'zikenhuis')
+  expect(listHits()).toEqual(['2', '4'])
+  await userEvent.clear(text)
+  await userEvent.type(text, 'zoe')
   expect(listHits()).toEqual(['2', '4'])
   await userEvent.clear(date)
   await userEvent.keyboard('{Enter}')

@@ -1,10 +1,10 @@
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import type { FilterEditorProps } from './conditions'
-import { useSettledValue } from './useSettledValue'
+import { useSettledText } from './useSettledText'
 
 export function TextFilterEditor({ filterOption: { key, type, label }, value, onChange }: FilterEditorProps) {
-  const text = useSettledValue({
-    stored: typeof value?.value === 'string' ? value.value : '',
+  const text = useSettledText({
+    stored: value?.value,
     store: (typed) => onChange(typed ? { key, type, operator: 'LIKE', value: typed } : undefined, key),
   })
   return (

@@ -79,10 +79,10 @@ test('a saved filter is shown as it is, and stays as it is', () => {
   expect(screen.getByRole('button', { name: /Actief/ }).textContent).toBe('')
 })
 
-test('what is typed becomes one step of the history, once it rests', () => {
+test('what is typed becomes one step of the history, once it rests, without the blanks around it', () => {
   const { history, push, readFilter } = show({ logic: 'Or', q: [{ q: [city] }] })
   const input = screen.getByRole('textbox', { name: 'Plaats' })
-  for (const text of ['A', 'Ar', 'Arnhem']) {
+  for (const text of ['A', 'Ar', 'Arnhem ']) {
     type(input, text)
     rest(440)
   }

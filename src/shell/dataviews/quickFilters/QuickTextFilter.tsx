@@ -1,12 +1,12 @@
 import { TextInput } from '@/ui/inputs/text/TextInput'
-import { useSettledValue } from '../filterEditors/useSettledValue'
+import { useSettledText } from '../filterEditors/useSettledText'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
 
 export function QuickTextFilter({ option }: QuickInputProps) {
   const { value: condition, setValue } = useQuickFilterValue(option)
-  const text = useSettledValue({
-    stored: typeof condition?.value === 'string' ? condition.value : '',
+  const text = useSettledText({
+    stored: condition?.value,
     store: (value) => setValue(value ? { value, operator: 'LIKE' } : undefined),
   })
   return (

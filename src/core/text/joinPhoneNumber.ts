@@ -1,0 +1,12 @@
+/**
+ * For searching: a telephone number is one word, and within the country begins with a zero: "+31 6 1234 5678" is
+ * "0612345678". Any other text stays as it is.
+ */
+export function joinPhoneNumber(text: string): string {
+  const isNumber = /^\s*(?:\+|00)\d[\d\s().-]*$|^\s*0(?:[\s().-]*\d){8,}\s*$/.test(text)
+  if (!isNumber) return text
+  return text
+    .replace(/[^\d+]/g, '')
+    .replace(/^(?:\+|00)310?/, '0')
+    .replace(/^00(?=\d{8})/, '+')
+}
