@@ -330,6 +330,19 @@ test('a window locks, opens and signs out with the others, and rests while someo
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
 })
 
+test('a page that the back button shows again as it was has been locked or signed out meanwhile', async () => {
+  storeSignIn()
+  const app = await start()
+  const goBack = () =>
+    act(() => void window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
+  storeSignIn({ state: 'Locked' })
+  goBack()
+  expect(app.result.current.state).toBe('Locked')
+  localStorage.clear()
+  goBack()
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
+})
+
 test.each([
   { seconds: 59, meanwhile: 'runs', state: 'Active' },
   { seconds: 60, meanwhile: 'runs', state: 'Locked' },

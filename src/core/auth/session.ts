@@ -146,6 +146,14 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     update({ ...nothingKnown, ...nobody }, isStoredHere())
   }
 
+  /** A page that the back button shows again as it was left has heard nothing of other sign-ins meanwhile. */
+  function handleReturn({ persisted }: PageTransitionEvent): void {
+    if (!persisted) return
+    // someone else is signed in by now, whose drafts this page must leave alone
+    if (readSignIn(tenantId).bearerToken && !isStoredHere()) window.location.reload()
+    else followStorage()
+  }
+
   function dropToken(): void {
     signInNumber += 1
     onEnd()
@@ -172,11 +180,13 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
         if (key === null || storedKeys.includes(key)) followStorage()
       }
       window.addEventListener('storage', handleStorage)
+      window.addEventListener('pageshow', handleReturn)
       isConnected = true
       // another window may have signed out meanwhile: what is left of that sign-in goes
       if (!state.bearerToken) end()
       return () => {
         window.removeEventListener('storage', handleStorage)
+        window.removeEventListener('pageshow', handleReturn)
         isConnected = false
       }
     },

@@ -4,6 +4,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
 import { FormFooter } from '@/ui/forms/FormFooter'
+import { focusInSight } from '@/ui/overlays/focusable'
 import type { WeekScheduleState } from './editorState'
 
 interface WeekScheduleApplyProps extends Pick<WeekScheduleState, 'scheduleAtom'> {
@@ -47,7 +48,7 @@ export function WeekScheduleApply({
           // the form around it only lets the enter key press the button
           event.preventDefault()
           const mistake = editor.current?.querySelector<HTMLElement>('input[aria-invalid]')
-          if (mistake) mistake.focus()
+          if (mistake) focusInSight(mistake)
           else apply()
         }}
       />

@@ -24,6 +24,12 @@ export function focusCalmly(element: HTMLElement): void {
   isCalm = false
 }
 
+/** Puts the focus in an input and shows it: Safari doesn't scroll to one that selects its text as it gets the focus. */
+export function focusInSight(element: HTMLElement | null | undefined): void {
+  element?.focus()
+  element?.scrollIntoView?.({ block: 'nearest' })
+}
+
 /** Whether an input that gets the focus opens what it has to choose from. */
 export const opensOnFocus = (): boolean => !isCalm
 

@@ -15,6 +15,7 @@ import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FoldingBody } from '@/ui/forms/FoldingBody'
 import { FormField } from '@/ui/forms/FormField'
 import { TextArea } from '@/ui/inputs/text/TextArea'
+import { focusInSight } from '@/ui/overlays/focusable'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { Modal } from '@/ui/windows/Modal'
@@ -69,7 +70,7 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
     const message = form.findMistake(name)?.message ?? (problem && describeProblem(problem))
     if (!message) return onApply()
     await feedback?.showError(message)
-    fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus()
+    focusInSight(fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]'))
   }
 
   return (

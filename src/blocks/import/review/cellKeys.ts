@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react'
-import { listTabStops } from '@/ui/overlays/focusable'
+import { focusInSight, listTabStops } from '@/ui/overlays/focusable'
 
 const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 }
 
@@ -18,5 +18,5 @@ export function handleCellKeys(event: KeyboardEvent<HTMLElement>): void {
   const position = [...(cell?.parentElement?.children ?? [])].indexOf(cell!)
   const row = Number(target.closest<HTMLElement>('[data-index]')?.dataset.index)
   const next = currentTarget.querySelector(`[data-index="${row + step}"] [role="row"]`)?.children[position]
-  if (next) listTabStops(next)[0]?.focus()
+  if (next) focusInSight(listTabStops(next)[0])
 }

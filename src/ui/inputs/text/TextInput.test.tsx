@@ -63,6 +63,16 @@ test('the click that gives the focus leaves all selected; the next one places th
   expect([click(), click()]).toEqual([false, true])
 })
 
+test('a field that the Tab key reaches comes into view', async () => {
+  showControlled({ value: 'Bakker' })
+  const scrollIntoViewIfNeeded = vi.fn()
+  Object.assign(readInput(), { scrollIntoViewIfNeeded })
+  // Safari only does it itself for a field that leaves the selecting to the browser
+  await user.tab()
+  expect(document.activeElement).toBe(readInput())
+  expect(scrollIntoViewIfNeeded).toHaveBeenCalledOnce()
+})
+
 test('can be emptied as a whole, by mouse and by key', async () => {
   const onChange = showControlled({ nullable: true, value: 'Noor' })
   await user.click(screen.getByRole('button', { name: '[clear]' }))

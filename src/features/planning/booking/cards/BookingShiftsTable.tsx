@@ -8,6 +8,7 @@ import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormSection } from '@/ui/forms/FormSection'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { focusInSight } from '@/ui/overlays/focusable'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
@@ -29,7 +30,7 @@ function useFirstMistake(frame: RefObject<HTMLElement | null>) {
   const { atoms } = useEnclosingForm('BookingShiftsTable')
   const refusalCount = useAtomValue(atoms.refusalCountAtom)
   useEffect(() => {
-    if (refusalCount) frame.current?.querySelector<HTMLElement>('input[aria-invalid]')?.focus()
+    if (refusalCount) focusInSight(frame.current?.querySelector<HTMLElement>('input[aria-invalid]'))
   }, [refusalCount, frame])
 }
 
