@@ -237,13 +237,13 @@ test('an account elsewhere signs in, and only through the window that was opened
 })
 
 /** The page in the mobile app for every agency, on a phone that knows a face. */
-async function openMobileApp() {
+async function openMobileApp(platform: 'ios' | 'android' = 'ios') {
   const device = await app.openDevice({ phone: true })
-  await device.addInitScript(() => {
+  await device.addInitScript((platform) => {
     window.__mobileShell = {
-      platform: 'ios',
+      platform,
       getDeviceInfo: async () => ({
-        platform: 'ios',
+        platform,
         model: 'iPhone',
         operatingSystem: 'ios',
         osVersion: '18',
@@ -260,7 +260,7 @@ async function openMobileApp() {
         if (!localStorage.getItem('face')) throw new Error('Cancelled')
       },
     }
-  })
+  }, platform)
   const page = await device.newPage()
   await page.goto(app.address())
   return page
@@ -274,6 +274,18 @@ async function loginInMobileApp(page: Page, name: string) {
   await page.getByRole('button', { name: 'Inloggen' }).click()
   await waitForSignIn(page)
 }
+
+test('on Android, which draws the page under its own bars, these cover no button', async () => {
+  const page = await openMobileApp('android')
+  await loginInMobileApp(page, 'werker')
+  const bars = { top: 32, topMax: 32, bottom: 48, bottomMax: 48 }
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: bars })
+  const readBox = (name: string) => page.getByRole('link', { name, exact: true }).last().boundingBox()
+  await expect.poll(async () => (await readBox('Profiel'))?.y).toBeGreaterThanOrEqual(bars.top)
+  const { y = 0, height = 0 } = (await readBox('Agenda')) ?? {}
+  expect(y + height).toBeLessThanOrEqual(844 - bars.bottom)
+})
 
 test('the mobile app of a worker unlocks by itself, until the password is another one', async () => {
   const page = await openMobileApp()

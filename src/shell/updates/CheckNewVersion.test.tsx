@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, screen } from '@testing-library/react'
+import { act, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import { browserShell } from '@/core/device/browserShell'
@@ -51,9 +51,20 @@ test('a browser that keeps its storage closed is offered the new version too', a
 
 test('on a phone, which holds the files of the app itself, the new version comes from there', async () => {
   const reloadLiveUpdate = vi.fn(async () => {})
-  Object.assign(shell, { platform: 'ios', reloadLiveUpdate })
-  await openPage()('f'.repeat(40))
+  const unregister = vi.fn(async () => true)
+  const register = vi.fn()
+  const serviceWorker = { register, getRegistrations: async () => [{ unregister }] }
+  Object.defineProperty(navigator, 'serviceWorker', { value: serviceWorker, configurable: true })
+  vi.stubEnv('DEV', false)
+  Object.assign(shell, { platform: 'android', reloadLiveUpdate })
+  const deploy = openPage()
+  // it would start the app as it was before an update from the store
+  await waitFor(() => expect(unregister).toHaveBeenCalled())
+  expect(register).not.toHaveBeenCalled()
+  await deploy('f'.repeat(40))
+  unregister.mockClear()
   await userEvent.click(screen.getByRole('button', { name: '[refresh]' }))
-  expect(reloadLiveUpdate).toHaveBeenCalledOnce()
+  await waitFor(() => expect(reloadLiveUpdate).toHaveBeenCalledOnce())
+  expect(unregister).toHaveBeenCalledBefore(reloadLiveUpdate)
   Object.assign(shell, browserShell)
 })

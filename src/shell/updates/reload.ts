@@ -16,7 +16,7 @@ export async function removeServiceWorkers(): Promise<void> {
 
 /** Starts the newest version of the app. */
 export async function reloadNewestVersion(): Promise<void> {
-  if (isInMobileShell()) return shell.reloadLiveUpdate()
   await removeServiceWorkers()
+  if (isInMobileShell()) return shell.reloadLiveUpdate()
   window.location.reload()
 }

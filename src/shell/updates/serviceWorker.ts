@@ -1,4 +1,6 @@
 import { delay } from 'es-toolkit'
+import { isInMobileShell } from '@/core/device/shell'
+import { removeServiceWorkers } from './reload'
 
 /**
  * Lets the service worker keep the app at hand for when the network is gone. Tells when it holds a newer
@@ -7,6 +9,11 @@ import { delay } from 'es-toolkit'
 export function watchServiceWorker(onNewerBuild: () => void): () => void {
   const container = navigator.serviceWorker
   if (!container || import.meta.env.DEV) return () => {}
+  if (isInMobileShell()) {
+    // the phone holds the files itself: a worker would start the app as it was before an update
+    removeServiceWorkers().catch(() => {})
+    return () => {}
+  }
   const ending = new AbortController()
   const { signal } = ending
 

@@ -4,6 +4,7 @@ import { shell } from '@/core/device/shell'
 import { type Insets, readWindowSize, safeAreaAtom, windowSizeAtom } from '@/core/layout/layoutState'
 import { getLayerRoot } from '../overlays/layerRoot'
 import { keepMovedPresses } from './movedPress'
+import { watchPageInsets } from './watchPageInsets'
 
 /** Keeps the window's size and the phone's safe area for everything that lays out a screen. */
 export function LayoutProvider({ children }: { children: ReactNode }) {
@@ -39,6 +40,8 @@ function writeInsetVariables(insets: Insets) {
 function useWatchedSafeArea() {
   const setInsets = useSetAtom(safeAreaAtom)
   useEffect(() => {
+    // newer ones draw the page under their bars
+    if (shell.platform === 'android') return watchPageInsets(setInsets)
     if (shell.platform !== 'ios') return
     let hasChanged = false
     shell.getSafeAreaInsets().then(
