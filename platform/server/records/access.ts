@@ -25,7 +25,9 @@ const secretFields: { [Name in TableName]?: readonly string[] } = {
 }
 const staffFields: { [Name in TableName]?: readonly string[] } = {
   invoiceMethods: ['private_adapter_settings'],
+  jobs: ['internal_title'],
   payoutMethods: ['private_adapter_settings'],
+  roles: ['internal_title'],
   signingMethods: ['private_adapter_settings'],
 }
 

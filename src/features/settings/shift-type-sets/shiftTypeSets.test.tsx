@@ -83,17 +83,24 @@ test('a type that shifts still have goes after a question only', async () => {
   expect(sent).toMatchObject([{ shift_types: [{ key: 'key-5' }] }])
 })
 
-test('where rates are agreed by type, a new type and one that goes are told to have none', async () => {
-  const rate = {
-    type: 'ShiftTypeSet',
-    shift_type_set_id: 3,
-    shift_type_rates: { abc: { rate: 30 } },
-  } as const
+const byType = {
+  type: 'ShiftTypeSet',
+  shift_type_set_id: 3,
+  shift_type_rates: { abc: { rate: 30 } },
+} as const
+
+test.each([
+  ['agreed', { clientRateAgreements: [{ id: 1, rate: byType }] }],
+  [
+    'set by a salary house',
+    { salaryHouses: [{ id: 1, rate_type: 'ShiftTypeSet', versions: [{ rate_agreement: byType }] }] },
+  ],
+])('where rates are %s by type, a new type and one that goes are told to have none', async (_, rates) => {
   const types = [{ ...night, id: 5, shift_type_set_id: 3 }]
   const showDialog = show(
     { id: 3, title: 'Zorg', sort_order: 1, shift_types: types },
     [{ id: 1, shift_type_id: 5, status: 'Open' }],
-    { clientRateAgreements: [{ id: 1, rate }] } as never,
+    rates as never,
   )
   const hasNotice = () => screen.queryByText(/tarief per diensttype afgesproken/) !== null
   expect(hasNotice()).toBe(false)

@@ -1,11 +1,11 @@
 import { useStore } from 'jotai'
-import { useAgreedRates } from '@/blocks/rates/useAgreedRates'
 import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncContext } from '@/core/store/context'
 import { compact } from '@/core/util/lists'
 import type { RateAgreement, ShiftTypeSet } from '@/domain/records/rates'
 import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { useShiftTypeRates } from './useShiftTypeRates'
 
 /** Gives what asks before a type is taken out of a set while shifts that are still to come have it. */
 export function useShiftTypeRemoval(set: ShiftTypeSet | undefined) {
@@ -13,7 +13,7 @@ export function useShiftTypeRemoval(set: ShiftTypeSet | undefined) {
   const { t } = useI18n(namespace)
   const store = useStore()
   const shifts = useSyncContext()?.resources?.shifts
-  const agreed = useAgreedRates(set !== undefined)
+  const agreed = useShiftTypeRates(set !== undefined)
   const confirm = useRemovalQuestion(namespace)
   return (key: string | undefined): Promise<boolean> => {
     const type = set?.shift_types?.find((one) => one.key === key)

@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
+import type { RecordId } from '@/domain/records/values'
 import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -9,6 +10,8 @@ import { SignaturePicker } from './SignaturePicker'
 export function PlatformSigningSettings() {
   const { t } = useI18n('modules.signing.dovrania.private-settings')
   const [signsByItself] = useFieldValue<boolean | null | undefined>('enable_tenant_self_sign')
+  const [signatureId] = useFieldValue<RecordId | null | undefined>('tenant_signature_id')
+  const [initialsId] = useFieldValue<RecordId | null | undefined>('tenant_initials_signature_id')
   return (
     <>
       <FormField name="tenant_user_id" label={t('tenant-user-id.label')}>
@@ -19,10 +22,10 @@ export function PlatformSigningSettings() {
       </FormField>
       {signsByItself && (
         <>
-          <FormField name="tenant_signature_id" optional>
+          <FormField name="tenant_signature_id" info={!signatureId && t('without.signature')} optional>
             <SignaturePicker />
           </FormField>
-          <FormField name="tenant_initials_signature_id" optional>
+          <FormField name="tenant_initials_signature_id" info={!initialsId && t('without.initials')} optional>
             <SignaturePicker type="Initials" />
           </FormField>
         </>

@@ -87,7 +87,7 @@ export function MergeSimilarClientsForm({ client, location, onNo }: MergeSimilar
       />
       <SimilarClientsList similarClients={similarClients} />
       <FormSection sub transparent padding={0}>
-        <TargetFields similarClients={similarClients} />
+        <TargetFields similarClients={similarClients} hasLocation={Boolean(location)} />
       </FormSection>
       <FormActions padding={0} submit={{ icon: 'code-merge', label: t('merge') }}>
         {onNo && <Button plain icon="plus-square" label={t('dont-merge')} onClick={onNo} />}
@@ -137,8 +137,14 @@ function SimilarClientsList({ similarClients }: { similarClients: readonly Simil
   )
 }
 
+interface TargetFieldsProps {
+  similarClients: readonly SimilarClient[]
+  /** Who stopped signing up before the first location has none to take along. */
+  hasLocation: boolean
+}
+
 /** A location belongs to one client, so it goes when another client comes. */
-function TargetFields({ similarClients }: { similarClients: readonly SimilarClient[] }) {
+function TargetFields({ similarClients, hasLocation }: TargetFieldsProps) {
   const { t } = useI18n(namespace)
   const [clientId, setClientId] = useFieldValue<RecordId | null | undefined>('to_client_id')
   const [, setLocationId] = useFieldValue<RecordId | null>('to_location_id')
@@ -159,7 +165,7 @@ function TargetFields({ similarClients }: { similarClients: readonly SimilarClie
           onChange={handleChange}
         />
       </FormField>
-      {clientId && (
+      {clientId && hasLocation && (
         <FormField name="to_location_id" label={t('to-location.label')} info={t('to-location.info')} optional>
           <LocationSelect
             clientId={clientId}
