@@ -97,7 +97,8 @@ export default defineConfig({
   resolve: { tsconfigPaths: true },
   worker: { format: 'es' },
   build: {
-    target: 'es2023',
+    // iPhones before iOS 16.4 can't read all that is in the code that draws PDFs
+    target: ['es2023', 'safari16'],
     sourcemap: true,
     // the drawings of all icons, which come when the first screen stands
     chunkSizeWarningLimit: 1500,

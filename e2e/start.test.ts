@@ -1,4 +1,5 @@
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -39,6 +40,15 @@ test('the sign-in page needs little script', async () => {
   const sizes = scripts.map((path) => gzipSync(readFileSync(builtApp + path)).length)
   expect(sizes.length).toBeGreaterThan(1)
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(250_000)
+})
+
+test('older iPhones can read every script, also those of others', () => {
+  const assets = join(builtApp, 'assets')
+  const scripts = readdirSync(assets).filter((file) => file.endsWith('.js'))
+  expect(scripts.length).toBeGreaterThan(1)
+  const isTooNew = (file: string) =>
+    /\(\?<[=!]|[;{}]static\s*\{/.test(readFileSync(join(assets, file), 'utf8'))
+  expect(scripts.filter(isTooNew)).toEqual([])
 })
 
 test('the app for every agency finds the one of an e-mail address', async () => {

@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit'
 import { isTranslation } from '@/core/i18n/translationValue'
 import { joinPhoneNumber } from '@/core/text/joinPhoneNumber'
 import { simplifyText } from '@/core/text/simplifyText'
@@ -35,8 +36,9 @@ function readField(value: unknown): SearchedField[] {
   // whoever reads one language may know the name in another
   if (isTranslation(value)) return Object.values(value).flatMap(readField)
   if (typeof value !== 'string' && typeof value !== 'number') return []
-  const text = simplifySearched(String(value))
-  return [{ text, weight: 1 / Math.sqrt(text.split(' ').length) }]
+  // a telephone number is also found by a part of it as it is stored, such as "3161"
+  const texts = uniq([simplifySearched(String(value)), simplifyText(String(value))])
+  return texts.map((text) => ({ text, weight: 1 / Math.sqrt(text.split(' ').length) }))
 }
 
 /** The lower the better; undefined for a field that doesn't match. */
