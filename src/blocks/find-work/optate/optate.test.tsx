@@ -57,7 +57,8 @@ test.each([
     [1, 2, 3],
     plan('EditOptation', [3]),
   ],
-  ['nothing yet', [build(1, bookable), build(2)], [], plan('Book')],
+  ['nothing yet', [build(1, bookable), build(2)], [], plan('Optate')],
+  ['nothing yet, with only shifts to book', [build(1, bookable)], [], plan('Book')],
   [
     'none any more, beside a shift to book',
     [build(1, bookable), build(2, answered), build(3, { ...bookable, ...answered })],

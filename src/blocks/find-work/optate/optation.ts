@@ -39,6 +39,8 @@ export const describeTerms = (shift: FindWorkShift): string =>
     shift.conflictingBookedShift?.id,
   ])
 
+const takesAnswers = ({ flow_preset }: FindWorkShift): boolean => !presets.enum[flow_preset].workerCanBook
+
 /** What the selection changes in the worker's answers to the shifts on the screen. */
 export function planOptation(
   shifts: readonly FindWorkShift[],
@@ -47,8 +49,8 @@ export function planOptation(
   const selectedIds = new Set(selection)
   const selected = shifts.filter(({ id }) => selectedIds.has(id))
   const answers = shifts.filter(({ optation }) => optation)
-  // an answer can be taken back, also beside a shift to book
-  const first = answers.find(({ flow_preset }) => !presets.enum[flow_preset].workerCanBook) ?? shifts[0]
+  // an answer can be given or taken back, also beside a shift to book
+  const first = [...answers, ...shifts].find(takesAnswers) ?? shifts[0]
   const judged = selected.length || !first ? selected : [first]
   const mode = findMode(
     judged.map(({ flow_preset }) => flow_preset),

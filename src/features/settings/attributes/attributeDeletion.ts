@@ -59,6 +59,8 @@ function useDeletionQuestion(texts: 'options.in-use' | 'in-use') {
     const read = (state: { all: Atom<PlatformRecord[]> } | undefined) => (state ? store.get(state.all) : [])
     const records = Object.values(resources ?? {}).flatMap(({ state }) => read(state))
     const holders = records.filter(isHeldBy)
+    // staff go on reading what a document holds
+    const isInDocuments = texts === 'in-use' && read(resources?.documents?.state).some(isHeldBy)
     const askers = records.filter(isAskedForBy)
     const namers = namingResources
       .flatMap((name) => read(resources?.[name]?.state))
@@ -68,7 +70,7 @@ function useDeletionQuestion(texts: 'options.in-use' | 'in-use') {
     return confirm(
       title,
       compact([
-        holders.length > 0 && t('records', { count: holders.length }),
+        holders.length > 0 && t(isInDocuments ? 'documents' : 'records', { count: holders.length }),
         askers.length > 0 && t('rules', { titles: listTitles(askers) }),
         namers.length > 0 && t('named', { titles: listTitles(namers) }),
       ]),

@@ -148,6 +148,12 @@ test.each([
   },
 )
 
+test('nobody is told that a deleted field is gone where colleagues go on reading it: in documents', async () => {
+  const asked = showWithAnswer(false, { documents: [{ id: 1, custom_1: 'M' }] } as never)
+  await press('Verwijderen: Maat')
+  expect(asked).toEqual([expect.stringMatching(/^\[documents\]/)])
+})
+
 test('forms and exports that name a field are told before it goes', async () => {
   const settings = { columns: ['id', 'worker.custom_1'] }
   const asked = showWithAnswer(false, {
