@@ -3,7 +3,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { FormField, type FormFieldProps } from '@/ui/forms/FormField'
 
 interface KindFieldProps extends Omit<FormFieldProps, 'info' | 'infoIcon' | 'children'> {
-  isInUse: boolean
+  /** Nothing until that is known: it can't be changed before. */
+  isInUse: boolean | undefined
   children: (lock: { readOnly: boolean }) => ReactNode
 }
 
@@ -12,7 +13,7 @@ export function KindField({ isInUse, children, ...field }: KindFieldProps) {
   const { t } = useI18n('settings.kind')
   return (
     <FormField {...field} info={isInUse && t('in-use')} infoIcon={isInUse ? 'lock' : undefined}>
-      {children({ readOnly: isInUse })}
+      {children({ readOnly: isInUse !== false })}
     </FormField>
   )
 }

@@ -1,5 +1,6 @@
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 
 interface ShiftAndPool {
   shift: Pick<Shift, 'client_id' | 'location_id' | 'role_id'>
@@ -22,3 +23,13 @@ export const shiftMatchesPool = ({ shift, pool }: ShiftAndPool): boolean =>
   (pool.client_ids?.includes(shift.client_id) ?? true) &&
   (pool.location_ids?.includes(shift.location_id) ?? true) &&
   (pool.role_ids?.includes(shift.role_id) ?? true)
+
+/** The roles whose shifts a board shows; undefined for all. A pool's own count also once one of them is deleted. */
+export const listShownRoleIds = ({
+  planningPool,
+  roles,
+}: {
+  planningPool?: Pick<Pool, 'role_ids'>
+  roles?: readonly { id: RecordId }[]
+}): readonly RecordId[] | undefined =>
+  planningPool?.role_ids?.length ? planningPool.role_ids : roles?.map(({ id }) => id)

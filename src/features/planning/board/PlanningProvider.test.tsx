@@ -13,6 +13,7 @@ import { keyRecords } from '@/core/store/resource'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
+import type { Pool } from '@/domain/records/planning'
 import type { PlacementSettings, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { workerFunctions } from '@/domain/worker/functions'
@@ -55,9 +56,11 @@ let memory = createStore()
 interface BoardOptions {
   rateOf?: { workerId: number; shiftId: number }
   shifts?: Shift[]
+  planningPool?: Pool
 }
 
-function openBoard(address: string, { rateOf, shifts = [monday, friday, nextWeek] }: BoardOptions = {}) {
+function openBoard(address: string, options: BoardOptions = {}) {
+  const { rateOf, shifts = [monday, friday, nextWeek], planningPool } = options
   const history = createMemoryHistory(address)
   const { atoms, wrapper: Store } = createTestStore({
     ...buildResources(),
@@ -71,7 +74,9 @@ function openBoard(address: string, { rateOf, shifts = [monday, friday, nextWeek
     <Provider store={memory}>
       <Router history={history}>
         <Store>
-          <PlanningProvider locations={locations}>{children}</PlanningProvider>
+          <PlanningProvider locations={locations} planningPool={planningPool}>
+            {children}
+          </PlanningProvider>
         </Store>
       </Router>
     </Provider>
@@ -113,6 +118,12 @@ test('the address says which days show, else the period that was last used', () 
   expect(openBoard('/?datum=2025-03-12&periode=Decade').shownShifts()).toEqual(week)
   expect(openBoard('/?datum=2025-03-12&periode=').shownShifts()).toEqual(all)
   expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(all)
+})
+
+test('a pool keeps to its own shifts after their role is deleted', () => {
+  const planningPool: Pool = { id: 7, pool_type: 'Planning', role_ids: [monday.role_id] }
+  const ofOtherRole = { ...friday, role_id: monday.role_id + 1 }
+  expect(openBoard('/', { shifts: [monday, ofOtherRole], planningPool }).shownShifts()).toEqual([monday.id])
 })
 
 test('choices outlive what colleagues do; another week starts from its concepts and leaves them be', async () => {

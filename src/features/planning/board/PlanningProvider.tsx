@@ -7,6 +7,7 @@ import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { joinFields } from '@/core/util/joinFields'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
+import { listShownRoleIds } from '@/domain/pools/poolShifts'
 import type { Optation } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
@@ -65,13 +66,13 @@ function useViewSettings({ planningPool, shiftsAreNotCreatedYet }: PlanningProvi
 }
 
 function useShiftsOnBoard(
-  { locations, roles, shiftFilter }: PlanningProviderProps,
+  { locations, roles, planningPool, shiftFilter }: PlanningProviderProps,
   viewDateRange: ViewSettings['viewDateRange'],
 ): Shift[] {
   const filter = useFilterFromObject({
     status: ['Open', 'Concept'],
     location_id: locations.map(({ id }) => id),
-    role_id: roles?.map(({ id }) => id),
+    role_id: listShownRoleIds({ roles, planningPool }),
     date: viewDateRange && {
       type: 'Date',
       operator: 'BETWEEN',

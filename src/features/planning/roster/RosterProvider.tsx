@@ -8,6 +8,7 @@ import { useSyncModels } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { listPoolWorkerIds } from '@/domain/pools/poolMembers'
+import { listShownRoleIds } from '@/domain/pools/poolShifts'
 import { countOpenPositions } from '@/domain/pools/positions'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -75,13 +76,13 @@ function useViewPreferences(kind: string) {
 }
 
 function useShiftsInRoster(
-  { locations, roles, shiftFilter }: RosterProviderProps,
+  { locations, roles, planningPool, shiftFilter }: RosterProviderProps,
   [first, last]: RosterContextValue['viewDateRange'],
 ): Shift[] {
   const filter = useFilterFromObject({
     status: ['Open', 'Concept', 'Booked', 'Declared'],
     location_id: locations.map(({ id }) => id),
-    role_id: roles?.map(({ id }) => id),
+    role_id: listShownRoleIds({ roles, planningPool }),
     date: { type: 'Date', operator: 'BETWEEN', value: toApiDate(first), valueMax: toApiDate(last) },
   })
   return useExistingConcepts(useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter)))

@@ -73,8 +73,9 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
       )}
       {contractType && (
         <DetailsEditorSection id="verwijderen" title={word('delete')} icon="trash" color="danger">
-          <ContractTypeUsage id={contractType.id} />
-          <DeleteModelForm model={contractType} resource="contract_types" onDeleted={() => index} />
+          <ContractTypeUsage id={contractType.id}>
+            <DeleteModelForm model={contractType} resource="contract_types" onDeleted={() => index} />
+          </ContractTypeUsage>
         </DetailsEditorSection>
       )}
     </DetailsEditor>

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { type FilterQuery, filterFromObject, isNestedQuery } from '@/core/filter/query'
 import { keepValuesPlain } from '@/core/i18n/plainValues'
@@ -5,17 +6,25 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import type { Contract } from '@/domain/records/contracts'
 import type { RecordId } from '@/domain/records/values'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { InfoMessage } from '@/shell/page/InfoMessage'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 
 const requires = (filter: FilterQuery | null | undefined, typeId: RecordId): boolean =>
   (filter?.q ?? []).some((entry) =>
     isNestedQuery(entry) ? requires(entry, typeId) : entry.key === `contractType:${typeId}`,
   )
 
+interface ContractTypeUsageProps {
+  id: RecordId
+  /** The question whether to delete it: it waits until the contracts are counted. */
+  children?: ReactNode
+}
+
 /** Who notices when a contract type changes or goes. */
-export function ContractTypeUsage({ id }: { id: RecordId }) {
+export function ContractTypeUsage({ id, children }: ContractTypeUsageProps) {
   const { t } = useI18n('modules.contracts.types.form.usage')
-  const { pageInfo } = useApiQuery<Contract>(
+  const { pageInfo, error, refetch } = useApiQuery<Contract>(
     '/resources/contracts',
     { filter: filterFromObject({ contract_type_id: id }), pageSize: 1 },
     undefined,
@@ -35,12 +44,18 @@ export function ContractTypeUsage({ id }: { id: RecordId }) {
       records.length ? t(key, { titles: records.map(({ title }) => title).join(', ') }) : [],
     ),
   ]
-  if (!uses.length) return null
   return (
-    <InfoMessage
-      markdown
-      iconColor="warning"
-      message={[t('intro'), ...uses.map((use) => `- ${keepValuesPlain(use)}`)].join('\n')}
-    />
+    <>
+      {uses.length > 0 && (
+        <InfoMessage
+          markdown
+          iconColor="warning"
+          message={[t('intro'), ...uses.map((use) => `- ${keepValuesPlain(use)}`)].join('\n')}
+        />
+      )}
+      {pageInfo
+        ? children
+        : children && (error ? <ReadFailure error={error} onRetry={refetch} /> : <BlockLoader />)}
+    </>
   )
 }

@@ -2,12 +2,9 @@ import { useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
 import { useModelForm } from '@/blocks/settings/useModelForm'
-import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Role } from '@/domain/records/settings'
-import { isOpenShift } from '@/domain/shifts/rules'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
@@ -19,6 +16,7 @@ import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { TranslatableField } from '@/ui/inputs/translations/TranslatableField'
 import { Markdown } from '@/ui/primitives/text/Markdown'
+import { OpenShiftsNotice } from './OpenShiftsNotice'
 import { RoleSalarySettingsSection } from './RoleSalarySettingsSection'
 import { roleSchema } from './roleSchema'
 
@@ -59,7 +57,7 @@ export function RoleForm({ role }: { role?: Role }) {
             no={{ label: t('is-archived.no'), icon: 'check-circle', color: 'success' }}
           />
         </FormField>
-        {role && !role.is_archived && <OpenShiftsNotice roleId={role.id} />}
+        {role && !role.is_archived && <ArchivingNotice roleId={role.id} />}
       </FormSection>
       <FormSection title={t('filter.title')} icon="filter">
         <Markdown source={t('filter.intro')} />
@@ -74,13 +72,7 @@ export function RoleForm({ role }: { role?: Role }) {
 }
 
 /** Nobody has an archived role. */
-function OpenShiftsNotice({ roleId }: { roleId: Role['id'] }) {
-  const { t } = useI18n('settings.roles.form')
+function ArchivingNotice({ roleId }: { roleId: Role['id'] }) {
   const isArchived = useFormData<boolean | null>('is_archived')
-  const today = toApiDate(new Date())
-  const { length: count } = useOptionalSyncResource(isArchived ? 'shifts' : null).filter(
-    (shift) => shift.role_id === roleId && isOpenShift(shift) && shift.date >= today,
-  )
-  if (!count) return null
-  return <InfoMessage iconColor="warning" message={t('open-shifts', { count })} />
+  return isArchived && <OpenShiftsNotice roleId={roleId} />
 }

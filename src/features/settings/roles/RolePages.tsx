@@ -2,6 +2,7 @@ import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
 import type { Role } from '@/domain/records/settings'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { OpenShiftsNotice } from './OpenShiftsNotice'
 import { RoleForm } from './RoleForm'
 
 export const RoleCreatePage = () => (
@@ -11,7 +12,17 @@ export const RoleCreatePage = () => (
 )
 
 export const RoleEditPage = ({ role }: { role: Role }) => (
-  <SettingsEditPage resource="roles" model={role} i18nPrefix="settings.roles.edit">
+  <SettingsEditPage
+    resource="roles"
+    model={role}
+    i18nPrefix="settings.roles.edit"
+    renderUsage={(question) => (
+      <>
+        <OpenShiftsNotice roleId={role.id} />
+        {question}
+      </>
+    )}
+  >
     <RoleForm role={role} />
   </SettingsEditPage>
 )

@@ -7,6 +7,7 @@ import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
 import { useValidityPeriodLabel } from '@/domain/finance/useValidityPeriodLabel'
 import { findEndOfVersions } from '@/domain/rates/rules/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
@@ -14,6 +15,7 @@ import type { ApiDate } from '@/domain/records/values'
 import type { ValidityPeriod } from '@/domain/validity'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FieldNameScope } from '@/ui/forms/engine/fieldName'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -24,7 +26,7 @@ import { countEmptyRates } from '../rates/ratesTable'
 import { SalaryHouseVersionForm } from './SalaryHouseVersionForm'
 import { useSalaryHouseVersions } from './useSalaryHouseVersions'
 import { useUncoveredShifts } from './useUncoveredShifts'
-import { findDayOfChange, findVersionOfDay, hasBegun, orderVersions } from './versionTabs'
+import { findDayOfChange, findVersionOfDay, hasBegun, losesDaysBefore, orderVersions } from './versionTabs'
 
 const namespace = 'modules.salary-houses.form.versions'
 
@@ -36,6 +38,11 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const emptyRates = useEmptyRates()
   const countUncovered = useUncoveredShifts(currentSalaryHouse)
   const uncovered = countUncovered(periods)
+  const tellOfEarlier = useEarlierShiftsText()
+  const losses = compact([
+    uncovered > 0 && t('uncovered', { count: uncovered }),
+    currentSalaryHouse && tellOfEarlier(currentSalaryHouse.versions, periods),
+  ])
   const confirmRemoval = useRemovalQuestion(`${namespace}.removal`)
   const order = orderVersions(periods)
   const firstId = itemIds[order[0] ?? 0]
@@ -49,8 +56,15 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const handleAdd = () => setOpenId(addNext())
 
   async function handleRemove(position: number, title: string) {
-    const count = countUncovered(periods.toSpliced(position, 1))
-    const isMeant = await confirmRemoval(title, count > uncovered ? [t('uncovered', { count })] : [])
+    const left = periods.toSpliced(position, 1)
+    const count = countUncovered(left)
+    const isMeant = await confirmRemoval(
+      title,
+      compact([
+        count > uncovered && t('uncovered', { count }),
+        currentSalaryHouse && tellOfEarlier(periods, left),
+      ]),
+    )
     if (isMeant) remove(position)
   }
 
@@ -67,7 +81,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
         {t('title')}
       </Heading>
       {currentSalaryHouse && <EndNotice periods={periods} onAdd={handleAdd} />}
-      {uncovered > 0 && <Callout {...noticeLook} message={t('uncovered', { count: uncovered })} />}
+      {losses.length > 0 && <Callout {...noticeLook} message={losses.join(' ')} />}
       <Tabs inline activeTab={activeId} onSelectTab={setOpenId}>
         {order.map((position) => {
           const name = `versions.${position}`
@@ -105,6 +119,15 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
       </Tabs>
     </section>
   )
+}
+
+/** Gives what to tell where days lose their version whose shifts aren't here to be counted. */
+function useEarlierShiftsText() {
+  const t = useBundleTranslator(namespace)
+  const { formatDate } = useLocale()
+  const firstDay = toApiDate(useShiftSyncCutoffDate())
+  return (versions: readonly ValidityPeriod[], left: readonly ValidityPeriod[]) =>
+    losesDaysBefore(firstDay, versions, left) && t('uncovered-earlier', { date: formatDate(firstDay) })
 }
 
 const noticeLook = { icon: 'exclamation-triangle', variant: 'attention', margin: [0, 3, 2] } as const

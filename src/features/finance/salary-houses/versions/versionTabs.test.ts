@@ -6,6 +6,7 @@ import {
   createNextVersion,
   findPlaceOfVersion,
   findVersionOfDay,
+  losesDaysBefore,
   orderVersions,
   placeMovedVersions,
 } from './versionTabs'
@@ -67,4 +68,15 @@ test('a new version takes over all but the rates', () => {
   expect(next).toMatchObject({ breaktime_algorithm: 'Halfway', vat_rate: 'Low', rates: [], surcharges })
   expect(next.surcharges?.[0]).not.toBe(surcharges[0])
   expect(createNextVersion([{}])).toMatchObject({ breaktime_algorithm: 'LowestRate', surcharges: [] })
+})
+
+test.each([
+  ['the version of last year goes', [of2025, of2026], [of2026], true],
+  ['only the version of a later year goes', [of2025, of2026], [of2025], false],
+  ['a version ends sooner', [of2025, of2026], [period('2025-01-01', '2025-06-30'), of2026], true],
+  ['an open version is cut in two', [{}], [period(null, '2025-06-30'), period('2025-07-01')], false],
+  ['an open version gets a first day', [{}], [of2025], true],
+  ['another one holds on the same days', [of2025, {}], [{}], false],
+])('days before this year lose their version when %s: %s', (_, versions, left, loses) => {
+  expect(losesDaysBefore('2026-01-01', versions, left)).toBe(loses)
 })

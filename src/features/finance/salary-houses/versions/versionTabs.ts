@@ -4,7 +4,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
-import { isValidOnDay, type ValidityPeriod } from '@/domain/validity'
+import { dayOf, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 
 /** After every date. */
 const always = '~'
@@ -65,6 +65,22 @@ export function createNextVersion(
 /** Whether work may have been paid by a version. */
 export const hasBegun = ({ valid_from }: ValidityPeriod, today: ApiDate): boolean =>
   !valid_from || valid_from <= today
+
+/** Whether some days before the limit had a version, and have none any more. */
+export function losesDaysBefore(
+  limit: ApiDate,
+  versions: readonly ValidityPeriod[],
+  left: readonly ValidityPeriod[],
+): boolean {
+  // such days begin with a version that was there, or after one that is left
+  const firstDays = [
+    ...versions.map(({ valid_from }) => dayOf(valid_from ?? '')),
+    ...left.flatMap(({ valid_through }) => (valid_through ? daysFrom(valid_through, 1) : [])),
+  ]
+  const isHeld = (periods: readonly ValidityPeriod[], day: ApiDate) =>
+    periods.some((period) => isValidOnDay(period, day))
+  return firstDays.some((day) => day < limit && isHeld(versions, day) && !isHeld(left, day))
+}
 
 /** The day from which a version that has begun can still change without changing earlier work. */
 export function findDayOfChange({ valid_through }: ValidityPeriod, today: ApiDate): ApiDate | undefined {

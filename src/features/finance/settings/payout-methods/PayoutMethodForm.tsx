@@ -7,6 +7,8 @@ import { payoutSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
 import { KindField } from '@/blocks/settings/KindField'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { PayoutAdapter } from '@/domain/enums/adapters'
@@ -64,12 +66,7 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
   const { t } = useI18n('settings.payout-method.form')
   const isCashier = useFormData<boolean | null>('tenant_is_cashier')
   const vatRate = useFormData<VatRate | null>('vat_rate_for_client')
-  const isPaidBy = ({ payout_method_id }: { payout_method_id?: RecordId | null }) =>
-    payout_method_id === payoutMethod?.id
-  const hasWork = [
-    useOptionalSyncResource(payoutMethod && 'shifts').some(isPaidBy),
-    useOptionalSyncResource(payoutMethod && 'placements').some(isPaidBy),
-  ].includes(true)
+  const hasWork = useHasWork(payoutMethod)
   return (
     <FormSection>
       <FormField name="title">
@@ -112,6 +109,25 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
       </FormSection>
     </FormSection>
   )
+}
+
+/** Whether work is paid by the method; undefined until that is known. */
+function useHasWork(payoutMethod: PayoutMethod | undefined): boolean | undefined {
+  const payout_method_id = payoutMethod?.id
+  const isPaidBy = (work: { payout_method_id?: RecordId | null }) =>
+    work.payout_method_id === payout_method_id
+  const hasWorkHere = [
+    useOptionalSyncResource(payoutMethod && 'shifts').some(isPaidBy),
+    useOptionalSyncResource(payoutMethod && 'placements').some(isPaidBy),
+  ].includes(true)
+  // of the earlier shifts only the platform knows
+  const { pageInfo } = useApiQuery(
+    '/resources/shifts',
+    { filter: filterFromObject({ payout_method_id }), pageSize: 1 },
+    { enabled: Boolean(payoutMethod) && !hasWorkHere },
+  )
+  if (!payoutMethod || hasWorkHere) return hasWorkHere
+  return pageInfo && Boolean(pageInfo.totalRecords)
 }
 
 /** Invoices of workers that still have to be paid would be out of reach. */

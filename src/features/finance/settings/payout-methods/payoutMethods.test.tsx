@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -21,10 +21,15 @@ const show = (
   invoiceMethodIds: number[] = [],
   shifts: TestRecords['shifts'] = [],
 ) =>
-  renderForUser(<PayoutMethodForm payoutMethod={{ ...payoutMethod, ...fields }} />, {
-    ...{ tenantSettings: [], roles: [], shifts },
-    invoiceMethods: invoiceMethodIds.map((id) => ({ id, title: `Facturen ${id}` })),
-  })
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <PayoutMethodForm payoutMethod={{ ...payoutMethod, ...fields }} />
+    </QueryClientProvider>,
+    {
+      ...{ tenantSettings: [], roles: [], shifts },
+      invoiceMethods: invoiceMethodIds.map((id) => ({ id, title: `Facturen ${id}` })),
+    },
+  )
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
 
 test.each<[fields: Partial<PayoutMethod>, asksVatRate: boolean, warns: boolean, groupsFreely: boolean]>([
@@ -57,12 +62,23 @@ test.each([
   expect(sent[0]?.payout_fees.map((fee) => fee.invoice_method_id)).toEqual(charged)
 })
 
-test('work that was booked keeps the kind of employment of its payout method', () => {
-  const canChoose = () => screen.queryByRole('combobox', { name: 'Arbeidsrelatie' }) !== null
-  show({}, [], [{ id: 1, payout_method_id: payoutMethod.id + 1 }])
-  expect(canChoose()).toBe(true)
+test('work that was booked keeps the kind of employment of its payout method', async () => {
+  const findChoice = () => screen.queryByRole('combobox', { name: 'Arbeidsrelatie' })
   show({}, [], [{ id: 1, payout_method_id: payoutMethod.id }])
-  expect(canChoose()).toBe(false)
+  expect(findChoice()).toBeNull()
+
+  // the store lacks earlier shifts
+  const earlier = { total: 3 }
+  vi.stubGlobal('fetch', async () => Response.json({ data: [], meta: { pagination: earlier } }))
+  setTenantUrlPrefix(1)
+  show({}, [], [{ id: 1, payout_method_id: payoutMethod.id + 1 }])
+  // beside the note that is always there
+  await waitFor(() => expect(screen.getAllByText('[in-use]')).toHaveLength(2))
+  expect(findChoice()).toBeNull()
+  earlier.total = 0
+  show({})
+  expect(findChoice()).toBeNull()
+  await waitFor(() => expect(findChoice()).toBeTruthy())
 })
 
 test('the last method with self-billing says what goes with it', async () => {
