@@ -9,7 +9,7 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
 import { BankTransactionBatchType } from '@/domain/finance/enums'
-import type { BankTransactionBatch, WorkerInvoice } from '@/domain/records/finance'
+import type { BankTransactionBatch, Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { GridPage } from '@/shell/page/GridPage'
 import { Button } from '@/ui/buttons/Button'
@@ -21,6 +21,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { BankTransactionBatchProperties } from './BankTransactionBatchProperties'
+import { listMarkedAgain, listPaidElsewhere, readFileState } from './bankFile'
 
 const CodeViewer = createPieceOnDemand(() => import('./CodeViewer'))
 
@@ -86,26 +87,16 @@ export function BankTransactionBatchPage({
   )
 }
 
-const listPaidElsewhere = ({ id, worker_invoices = [] }: BankTransactionBatch): WorkerInvoice[] =>
-  worker_invoices.filter(
-    ({ paid_at, bank_transaction_batch_id: batchId }) => paid_at && batchId && batchId !== id,
-  )
-
-/** The file goes on paying what it was made for, whatever became of those invoices. */
-function readFileState(batch: BankTransactionBatch): 'created' | 'unpaid' | 'outdated' {
-  const { number_of_worker_invoices: count, worker_invoices = [] } = batch
-  // those that were deleted aren't listed any more
-  if (listPaidElsewhere(batch).length || worker_invoices.length < count) return 'outdated'
-  return worker_invoices.some(({ paid_at }) => !paid_at) ? 'unpaid' : 'created'
-}
-
 /** Whether the file can go to the bank. */
 function FileNotice({ batch }: { batch: BankTransactionBatch }) {
   const { t } = useI18n('modules.bank-transactions.batch.details')
   const state = readFileState(batch)
   const isReady = state === 'created'
+  const joinNumbers = (invoices: readonly (Invoice | WorkerInvoice)[]) =>
+    invoices.map((invoice) => invoice.invoice_number).join(', ')
   // who pays the others anew must not pay these twice
-  const paidElsewhere = listPaidElsewhere(batch).map((invoice) => invoice.invoice_number)
+  const paidElsewhere = joinNumbers(listPaidElsewhere(batch))
+  const markedAgain = joinNumbers(listMarkedAgain(batch))
   return (
     <Callout
       variant={isReady ? 'success' : 'warning'}
@@ -113,8 +104,8 @@ function FileNotice({ batch }: { batch: BankTransactionBatch }) {
       title={t(`${state}.title`)}
       message={compact([
         t(`${state}.text`),
-        paidElsewhere.length > 0 &&
-          keepValuesPlain(t('outdated.paid-elsewhere', { invoices: paidElsewhere.join(', ') })),
+        paidElsewhere && keepValuesPlain(t('outdated.paid-elsewhere', { invoices: paidElsewhere })),
+        markedAgain && keepValuesPlain(t('repaid.marked-again', { invoices: markedAgain })),
       ]).join('\n\n')}
     />
   )
