@@ -264,6 +264,12 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   const rows = page.getByRole('table').getByRole('rowgroup').last()
   await rows.getByRole('row').first().waitFor()
   expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+  // the wheel over the rows also brings up what stands below them
+  const nextPage = page.getByRole('button', { name: 'Volgende' })
+  expect(await nextPage.evaluate(isOnTop)).toBe(false)
+  await rows.getByRole('row').first().hover()
+  await page.mouse.wheel(0, 100)
+  await expect.poll(() => nextPage.evaluate(isOnTop)).toBe(true)
   // whoever selects by key sees what, above the bar that comes with it
   const boxes = page.getByRole('table').getByRole('checkbox')
   await boxes.nth(1).click()

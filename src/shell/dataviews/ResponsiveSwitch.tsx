@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { lowMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps } from '@/ui/theme/styles'
+import { showWholeList } from './showWholeList'
 
 interface ResponsiveSwitchProps {
   mobile: ReactNode
@@ -22,7 +23,12 @@ export function ResponsiveSwitch({ mobile, desktop, force, inline = false }: Res
   const isNarrow = size ? size.width < desktopWidth : isTouchOrSmall
   const form = force ?? (isNarrow ? 'mobile' : 'desktop')
   return (
-    <Column ref={ref} className={inline ? `${form} inline` : form} isInline={inline}>
+    <Column
+      ref={ref}
+      className={inline ? `${form} inline` : form}
+      isInline={inline}
+      onWheel={inline ? undefined : showWholeList}
+    >
       {size?.width === 0 ? null : form === 'mobile' ? mobile : desktop}
     </Column>
   )

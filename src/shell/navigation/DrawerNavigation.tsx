@@ -81,5 +81,7 @@ const SubMenu = styled.div`
   min-width: 0;
   overflow: hidden auto;
   overscroll-behavior: contain;
+  /* the usual one is a white bar here */
+  scrollbar-color: currentColor transparent;
   outline: none;
 `

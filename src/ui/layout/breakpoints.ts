@@ -86,6 +86,8 @@ export const mobileMedia = mediaBelow('md')
  */
 export const lowMedia = '@media (max-height: 30em), (min-width: 1024px) and (max-height: 34em)'
 
+export const isLowWindow = (): boolean => window.matchMedia(lowMedia.replace('@media ', '')).matches
+
 /** A window lower than the bars around a page, as a laptop's is at four times the size: there they scroll along. */
 export const flatMedia = '@media (max-height: 300px) and (any-hover: hover)'
 

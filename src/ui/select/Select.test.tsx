@@ -128,6 +128,13 @@ test('a touch screen has no search: a tap opens and closes the menu', async () =
   expect(handleChange).toHaveBeenLastCalledWith(2)
 })
 
+test('in the small window of a laptop one types what to choose', async () => {
+  show({}, { width: 911 })
+  await userEvent.click(field())
+  await userEvent.keyboard('Barmede {Enter}')
+  expect(handleChange.mock.calls).toEqual([[2]])
+})
+
 test('where values only come by typing, a touch screen has a search too', async () => {
   const handleSearch = vi.fn()
   show({ combo: true, onSearch: handleSearch }, { canHover: false })

@@ -12,7 +12,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useOfferedChoice } from '../forms/useOfferedChoice'
-import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { cannotHover, isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { opensOnFocus } from '../overlays/focusable'
 import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
 import { findKeyAction, type SelectKeyAction } from './keys'
@@ -28,7 +28,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   const { options, multiple = false, combo, nullable, maxItems, readOnly, getDisplayValue } = props
   const control = useFormControl<Value>(props)
   const { value } = control
-  const isTouch = useIsTouchOrSmallScreen()
+  // whoever has a keyboard types, also in a small window
+  const isTouch = useIsTouchOrSmallScreen() && (isTouchDevice() || cannotHover())
   // some values can't be had without typing
   const needsTyping = Boolean(combo || props.onSearch)
   const hasSearch = (needsTyping || !isTouch) && !props.disableSearch && !readOnly

@@ -2,6 +2,14 @@ import type { ColumnSettings } from '../columns'
 
 const leastWidth = 120
 
+/** How much narrower columns may become, as a part of their width, before the table scrolls sideways. */
+const mostSqueeze = 0.03
+
+function squeeze(widths: number[], totalWidth: number): number[] {
+  const share = totalWidth / widths.reduce((sum, width) => sum + width, 0)
+  return share < 1 && share >= 1 - mostSqueeze ? widths.map((width) => width * share) : widths
+}
+
 /**
  * Pixels for each column: the fixed widths first, then the rest by weight. A column whose share is too small
  * gets its least width, and the others share what that leaves.
@@ -13,7 +21,10 @@ export function computeColumnWidths(columns: readonly ColumnSettings[], totalWid
   const shareOf = ({ width = 1 }: ColumnSettings) => ((totalWidth - fixed) * width) / weights
 
   const narrow = new Set(shared.filter((column) => shareOf(column) < (column.minWidth ?? leastWidth)))
-  if (!narrow.size) return columns.map((column) => column.fixedWidth ?? shareOf(column))
+  if (!narrow.size) {
+    const widths = columns.map((column) => column.fixedWidth ?? shareOf(column))
+    return squeeze(widths, totalWidth)
+  }
   const settled = columns.map((column) =>
     narrow.has(column) ? { ...column, fixedWidth: column.minWidth ?? leastWidth } : column,
   )

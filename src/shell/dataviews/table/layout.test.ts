@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import type { DataTableOptions, TableColumn } from '../columns'
 import { buildTableColumns } from './buildTableColumns'
@@ -33,6 +34,9 @@ test('columns share what the fixed ones leave, down to their least width', () =>
   // all that there is room for fits, whichever column is at its least
   const uneven = [{ minWidth: 200 }, { minWidth: 100 }, { minWidth: 100, width: 2 }]
   expect(layOut(420, {}, uneven).map(([, width]) => width)).toEqual([200, 100, 120])
+  // for a few pixels no table scrolls sideways
+  const sumAt = (room: number) => sumBy(layOut(room, options), ([, width]) => Number(width))
+  expect([sumAt(275), sumAt(270)]).toEqual([expect.closeTo(275), 280])
 })
 
 test.each<[DataTableOptions, number]>([

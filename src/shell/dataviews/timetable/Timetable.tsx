@@ -208,7 +208,10 @@ const HeaderRow = styled(GridRow)`
   background: ${themeColor('pageBackground')};
 `
 
-const Lanes = styled.div``
+const Lanes = styled.div`
+  /* its height is counted in whole pixels: without this, part of one would bring a scrollbar */
+  padding-bottom: 1px;
+`
 
 const Corner = styled.div`
   ${laneHeadStyle}

@@ -9,7 +9,7 @@ interface GridRowProps {
 }
 
 /** The width below which a day can't be read, in rem; the timetable then scrolls sideways. */
-const leastDayWidth = 7.125
+const leastDayWidth = 6.875
 
 /** The names of the lanes stay in view when the days scroll sideways. */
 export const laneHeadStyle = `

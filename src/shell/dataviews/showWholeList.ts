@@ -1,0 +1,20 @@
+import type { WheelEvent } from 'react'
+import { isLowWindow } from '@/ui/layout/breakpoints'
+
+function findScroller({ parentElement: parent }: HTMLElement): HTMLElement | null {
+  if (!parent) return null
+  const scrolls = parent.scrollHeight > parent.clientHeight && getComputedStyle(parent).overflowY === 'auto'
+  return scrolls ? parent : findScroller(parent)
+}
+
+/** In a low window the page scrolls around a list: the wheel over the rows also brings the list's end into view. */
+export function showWholeList({ currentTarget: list, target, deltaY }: WheelEvent<HTMLElement>): void {
+  // a menu that a row has opened isn't in the list
+  if (deltaY <= 0 || !isLowWindow() || !list.contains(target as Node)) return
+  const scroller = findScroller(list)
+  if (!scroller) return
+  const [{ top, bottom }, view] = [list.getBoundingClientRect(), scroller.getBoundingClientRect()]
+  const bar = Number.parseFloat(getComputedStyle(scroller).scrollPaddingBottom) || 0
+  const hidden = Math.min(bottom - (view.bottom - bar), top - view.top)
+  if (hidden > 0) scroller.scrollTop += hidden
+}
