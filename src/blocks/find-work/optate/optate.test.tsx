@@ -52,6 +52,12 @@ test.each([
   ['shifts to book', [build(1, { ...bookable, ...answered }), build(2, bookable)], [2], plan('Book', [2])],
   ['two kinds at once', [build(1), build(2, bookable)], [1, 2], plan(undefined, [1, 2])],
   [
+    'one whose worker the client chooses, beside another',
+    [build(1, answered), build(2, { flow_preset: 'ClientCanBook' })],
+    [1, 2],
+    plan('EditOptation', [2]),
+  ],
+  [
     'one that is offered no more',
     [build(1, answered), build(2, { ...answered, flow_preset: 'Planner' }), build(3)],
     [1, 2, 3],

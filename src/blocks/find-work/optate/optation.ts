@@ -22,12 +22,15 @@ export interface OptationPlan {
 
 const idsOf = (shifts: readonly FindWorkShift[]) => shifts.map(({ id }) => id)
 
+const isBookable = (preset: ShiftFlowPreset): boolean => Boolean(presets.enum[preset].workerCanBook)
+
 function findMode(flowPresets: readonly ShiftFlowPreset[], hasOptations: boolean): OptateMode | undefined {
   // the answer to a shift that is offered no more doesn't keep anyone from answering the others
   const offered = flowPresets.filter((each) => !presets.enum[each].workerCannotSeeShift)
-  const [preset = flowPresets[0], ...others] = uniq(offered)
-  if (!preset || others.length) return undefined
-  if (presets.enum[preset].workerCanBook) return 'Book'
+  // the worker answers alike, whether the agency or the client then chooses
+  const [isToBook, ...others] = uniq(offered.map(isBookable))
+  if (!flowPresets.length || others.length) return undefined
+  if (isToBook) return 'Book'
   return hasOptations ? 'EditOptation' : 'Optate'
 }
 
@@ -39,8 +42,6 @@ export const describeTerms = (shift: FindWorkShift): string =>
     shift.conflictingBookedShift?.id,
   ])
 
-const takesAnswers = ({ flow_preset }: FindWorkShift): boolean => !presets.enum[flow_preset].workerCanBook
-
 /** What the selection changes in the worker's answers to the shifts on the screen. */
 export function planOptation(
   shifts: readonly FindWorkShift[],
@@ -50,7 +51,7 @@ export function planOptation(
   const selected = shifts.filter(({ id }) => selectedIds.has(id))
   const answers = shifts.filter(({ optation }) => optation)
   // an answer can be given or taken back, also beside a shift to book
-  const first = [...answers, ...shifts].find(takesAnswers) ?? shifts[0]
+  const first = [...answers, ...shifts].find(({ flow_preset }) => !isBookable(flow_preset)) ?? shifts[0]
   const judged = selected.length || !first ? selected : [first]
   const mode = findMode(
     judged.map(({ flow_preset }) => flow_preset),
