@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -96,7 +97,9 @@ function show(
   ;({ history } = renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
-        <ChangingForm fields={fields} />
+        <QueryClientProvider client={new QueryClient()}>
+          <ChangingForm fields={fields} />
+        </QueryClientProvider>
       </Store>
     </TenantContext>,
   ))

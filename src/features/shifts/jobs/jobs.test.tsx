@@ -1,7 +1,10 @@
 // @vitest-environment jsdom
-import { renderHook, screen } from '@testing-library/react'
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { renderHook, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import type { ComponentProps } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import type { Job } from '@/domain/records/shifts'
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
@@ -9,6 +12,11 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { JobFormFields } from './form/JobFormFields'
 import { useJobSchema } from './form/useJobSchema'
 import { getAddShiftsPath } from './JobPage'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
 
 const job: Job = { id: 5, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} }
 
@@ -36,6 +44,12 @@ const { wrapper } = createTestStore(
   { type: 'Staff' },
 )
 
+const Fields = (props: ComponentProps<typeof JobFormFields>) => (
+  <QueryClientProvider client={new QueryClient()}>
+    <JobFormFields {...props} />
+  </QueryClientProvider>
+)
+
 test('a job with another client loses its location, and can only get one of that client', async () => {
   const user = userEvent.setup()
   const onData = vi.fn()
@@ -43,7 +57,7 @@ test('a job with another client loses its location, and can only get one of that
   renderInTheme(
     <Store>
       <TestForm data={{ client_id: 1, location_id: 11 }} onData={onData}>
-        <JobFormFields />
+        <Fields />
       </TestForm>
     </Store>,
   )
@@ -52,6 +66,28 @@ test('a job with another client loses its location, and can only get one of that
   expect(onData).toHaveBeenLastCalledWith(expect.objectContaining({ client_id: 2, location_id: null }))
   await user.click(location!)
   expect(screen.getByRole('option').textContent).toContain('Zee Strand')
+})
+
+test.each([
+  [2, true],
+  [0, false],
+])('a job with %d shifts of long ago goes on having shifts: %s', async (total, isLocked) => {
+  vi.stubGlobal('fetch', async () => Response.json({ data: [], meta: { pagination: { total } } }))
+  setTenantUrlPrefix(1)
+  const Store = wrapper
+  renderInTheme(
+    <Store>
+      <TestForm data={job} onData={() => {}}>
+        <Fields job={job} />
+      </TestForm>
+    </Store>,
+  )
+  const findChoice = () => screen.queryByRole('combobox', { name: /can_have_shifts/ })
+  // until it is known nobody can change it
+  expect(findChoice()).toBeNull()
+  if (isLocked) await screen.findByText('[fields-are-locked]')
+  else await waitFor(() => expect(findChoice()).not.toBeNull())
+  expect(findChoice() === null).toBe(isLocked)
 })
 
 const { wrapper: StoreWithWorkers } = createTestStore(
@@ -97,7 +133,7 @@ test.each([
   const { container } = renderInTheme(
     <StoreWithWorkers>
       <TestForm data={{ ...data, custom_attributes }} onData={() => {}}>
-        <JobFormFields />
+        <Fields />
       </TestForm>
     </StoreWithWorkers>,
   )

@@ -7,8 +7,6 @@ import { payoutSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
 import { KindField } from '@/blocks/settings/KindField'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
-import { useApiQuery } from '@/core/actions/useApiQuery'
-import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { PayoutAdapter } from '@/domain/enums/adapters'
@@ -16,6 +14,7 @@ import { VatRate } from '@/domain/finance/enums'
 import { payoutMethodSchema } from '@/domain/finance/schemas'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { RecordId } from '@/domain/records/values'
+import { useHasShifts } from '@/domain/shifts/useHasShifts'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -113,21 +112,12 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
 
 /** Whether work is paid by the method; undefined until that is known. */
 function useHasWork(payoutMethod: PayoutMethod | undefined): boolean | undefined {
-  const payout_method_id = payoutMethod?.id
-  const isPaidBy = (work: { payout_method_id?: RecordId | null }) =>
-    work.payout_method_id === payout_method_id
-  const hasWorkHere = [
-    useOptionalSyncResource(payoutMethod && 'shifts').some(isPaidBy),
-    useOptionalSyncResource(payoutMethod && 'placements').some(isPaidBy),
-  ].includes(true)
-  // of the earlier shifts only the platform knows
-  const { pageInfo } = useApiQuery(
-    '/resources/shifts',
-    { filter: filterFromObject({ payout_method_id }), pageSize: 1 },
-    { enabled: Boolean(payoutMethod) && !hasWorkHere },
+  const id = payoutMethod?.id
+  const hasPlacements = useOptionalSyncResource(payoutMethod && 'placements').some(
+    ({ payout_method_id }) => payout_method_id === id,
   )
-  if (!payoutMethod || hasWorkHere) return hasWorkHere
-  return pageInfo && Boolean(pageInfo.totalRecords)
+  const hasShifts = useHasShifts('payout_method_id', hasPlacements ? undefined : id)
+  return hasPlacements || hasShifts
 }
 
 /** Invoices of workers that still have to be paid would be out of reach. */

@@ -7,6 +7,7 @@ import type { Client, Location } from '@/domain/records/people'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useHasShifts } from '@/domain/shifts/useHasShifts'
 import { useRandomModel } from '@/domain/store/useRandomModel'
 import { FieldNameScope } from '@/ui/forms/engine/fieldName'
 import { FormField } from '@/ui/forms/FormField'
@@ -51,7 +52,7 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
         {!withinShiftCreation && (
           <>
             <FieldRow>
-              <CanHaveShiftsField isLocked={Boolean(job?.can_have_shifts && job.shifts?.length)} />
+              <CanHaveShiftsField job={job} />
               <FormField name="role_id" optional>
                 <ResourceSelect resource="roles" nullable keepsFirst />
               </FormField>
@@ -96,8 +97,9 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
 }
 
 /** A job that has shifts keeps them. */
-function CanHaveShiftsField({ isLocked }: { isLocked: boolean }) {
+function CanHaveShiftsField({ job }: Pick<JobFormFieldsProps, 'job'>) {
   const { t } = useI18n(namespace)
+  const isLocked = useHasShifts('job_id', job?.can_have_shifts ? job.id : undefined)
   return (
     <FormField
       name="can_have_shifts"
@@ -107,7 +109,7 @@ function CanHaveShiftsField({ isLocked }: { isLocked: boolean }) {
       <YesNoSelect
         yesLabel={t('can-have-shifts.yes')}
         noLabel={t('can-have-shifts.no')}
-        readOnly={isLocked}
+        readOnly={isLocked !== false}
       />
     </FormField>
   )
