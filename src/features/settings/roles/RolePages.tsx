@@ -18,7 +18,7 @@ export const RoleEditPage = ({ role }: { role: Role }) => (
     i18nPrefix="settings.roles.edit"
     renderUsage={(question) => (
       <>
-        <OpenShiftsNotice roleId={role.id} />
+        <OpenShiftsNotice roleId={role.id} margin={[0, 0, 3]} />
         {question}
       </>
     )}
