@@ -283,8 +283,12 @@ test('on Android, which draws the page under its own bars, these cover no button
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: bars })
   const readBox = (name: string) => page.getByRole('link', { name, exact: true }).last().boundingBox()
   await expect.poll(async () => (await readBox('Profiel'))?.y).toBeGreaterThanOrEqual(bars.top)
-  const { y = 0, height = 0 } = (await readBox('Agenda')) ?? {}
-  expect(y + height).toBeLessThanOrEqual(844 - bars.bottom)
+  // the menu slides up from below
+  const readEnd = async () => {
+    const { y = 0, height = 844 } = (await readBox('Agenda')) ?? {}
+    return y + height
+  }
+  await expect.poll(readEnd).toBeLessThanOrEqual(844 - bars.bottom)
 })
 
 test('the mobile app of a worker unlocks by itself, until the password is another one', async () => {
