@@ -1,8 +1,8 @@
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
-import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { useStoredShifts } from './useStoredShifts'
 
 /** Whether any shift has the record in the field, however long ago; undefined until that is known. */
 export function useHasShifts(
@@ -10,7 +10,7 @@ export function useHasShifts(
   id: RecordId | undefined,
 ): boolean | undefined {
   const hasRecord = (shift: Shift) => shift[field] === id
-  const isInStore = useOptionalSyncResource(id === undefined ? null : 'shifts').some(hasRecord)
+  const isInStore = useStoredShifts(id !== undefined).some(hasRecord)
   // of the earlier shifts only the platform knows
   const { pageInfo } = useApiQuery(
     '/resources/shifts',

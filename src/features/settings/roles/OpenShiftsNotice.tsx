@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Role } from '@/domain/records/settings'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useStoredShifts } from '@/domain/shifts/useStoredShifts'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 
 interface OpenShiftsNoticeProps extends Pick<ComponentProps<typeof InfoMessage>, 'margin'> {
@@ -14,7 +14,7 @@ interface OpenShiftsNoticeProps extends Pick<ComponentProps<typeof InfoMessage>,
 export function OpenShiftsNotice({ roleId, margin }: OpenShiftsNoticeProps) {
   const { t } = useI18n('settings.roles.form')
   const today = toApiDate(new Date())
-  const { length: count } = useOptionalSyncResource('shifts').filter(
+  const { length: count } = useStoredShifts().filter(
     (shift) => shift.role_id === roleId && isOpenShift(shift) && shift.date >= today,
   )
   if (!count) return null

@@ -1,15 +1,13 @@
-import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { useSyncContext } from '@/core/store/context'
 import { useOptionalSyncResource, useSyncModels } from '@/core/store/readers'
-import { useStoreValue } from '@/core/store/storeValue'
 import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useStoredShifts } from '@/domain/shifts/useStoredShifts'
 import { type PreparedShiftLine, useBookingCards } from '../createBookings'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
@@ -18,11 +16,9 @@ interface BlockedShiftsNoticeProps {
   lostLines: readonly PreparedShiftLine[]
 }
 
-const noShifts = atom<Shift[]>([])
-
 /** The shifts for which a planner has someone in mind. */
 function useConceptShifts(): Shift[] {
-  const shifts = useStoreValue(useSyncContext()?.resources.shifts?.state.all ?? noShifts)
+  const shifts = useStoredShifts()
   return useMemo(
     () => shifts.filter((shift) => isOpenShift(shift) && shift.worker_ids_in_concept?.length),
     [shifts],
