@@ -268,6 +268,10 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   const nextPage = page.getByRole('button', { name: 'Volgende' })
   expect(await nextPage.evaluate(isOnTop)).toBe(false)
   await rows.getByRole('row').first().hover()
+  // but not a swipe to the side, which goes down a little too
+  await page.mouse.wheel(60, 1)
+  await page.waitForTimeout(200)
+  expect(await nextPage.evaluate(isOnTop)).toBe(false)
   await page.mouse.wheel(0, 100)
   await expect.poll(() => nextPage.evaluate(isOnTop)).toBe(true)
   // whoever selects by key sees what, above the bar that comes with it

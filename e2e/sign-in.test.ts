@@ -289,6 +289,16 @@ test('on Android, which draws the page under its own bars, these cover no button
     return y + height
   }
   await expect.poll(readEnd).toBeLessThanOrEqual(844 - bars.bottom)
+
+  // a phone on its side that is turned half round has the bar at its other end
+  const readRoom = async () => {
+    const { x = 0, width = 0 } = (await readBox('Profiel')) ?? {}
+    return 390 - x - width
+  }
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { right: 48, rightMax: 48 } })
+  await expect.poll(readRoom).toBeGreaterThanOrEqual(48)
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 48, leftMax: 48 } })
+  await expect.poll(readRoom).toBeLessThan(48)
 })
 
 test('the mobile app of a worker unlocks by itself, until the password is another one', async () => {

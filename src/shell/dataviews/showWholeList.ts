@@ -8,9 +8,16 @@ function findScroller({ parentElement: parent }: HTMLElement): HTMLElement | nul
 }
 
 /** In a low window the page scrolls around a list: the wheel over the rows also brings the list's end into view. */
-export function showWholeList({ currentTarget: list, target, deltaY }: WheelEvent<HTMLElement>): void {
+export function showWholeList({
+  currentTarget: list,
+  target,
+  deltaX,
+  deltaY,
+}: WheelEvent<HTMLElement>): void {
+  // a swipe to the side also goes down a little
+  if (deltaY <= Math.abs(deltaX) || !isLowWindow()) return
   // a menu that a row has opened isn't in the list
-  if (deltaY <= 0 || !isLowWindow() || !list.contains(target as Node)) return
+  if (!list.contains(target as Node)) return
   const scroller = findScroller(list)
   if (!scroller) return
   const [{ top, bottom }, view] = [list.getBoundingClientRect(), scroller.getBoundingClientRect()]

@@ -8,6 +8,9 @@ export function watchPageInsets(listener: (insets: Insets) => void): () => void 
   Object.assign(probe.style, {
     position: 'fixed',
     visibility: 'hidden',
+    boxSizing: 'content-box',
+    // a phone that is turned half round swaps its sides: without this, the size would stay the same
+    width: inset('left'),
     padding: `${inset('top')} ${inset('right')} ${inset('bottom')} ${inset('left')}`,
   })
   document.body.append(probe)
