@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import { uniq } from 'es-toolkit'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -72,6 +73,17 @@ test('missing contracts are made at once, each a single time, also after a failu
 })
 
 test('a spreadsheet of contracts says what the table shows, and paper has all its columns', async () => {
+  const client = database()
+    .all('clients')
+    .find(({ name }) => name === 'Evenementenhal De Werf')
+  const contracts = database()
+    .all('contracts')
+    .filter(({ client_id, worker_id }) => client_id === client?.id && worker_id)
+  const workerIds = uniq(contracts.map(({ worker_id }) => worker_id))
+  for (const id of workerIds) {
+    const userId = database().find('workers', id)?.user_id ?? 0
+    database().update('users', userId, { first_name: 'Noor', last_name_prefix: null, last_name: 'Bos' })
+  }
   const page = await app.openDesk('/administratie/contracten')
   await page.getByPlaceholder('Zoeken').fill('Evenementenhal')
   await page
@@ -87,8 +99,11 @@ test('a spreadsheet of contracts says what the table shows, and paper has all it
   const [, ...lines] = (await readFile(await (await download).path(), 'utf8')).trim().split('\r\n')
   expect(lines.length).toBeGreaterThan(0)
   for (const line of lines) {
-    expect(line).toMatch(/^[^;]+;\d\d\/\d\d\/\d{4};[^;]*;[^;\d]*;Evenementenhal De Werf;[A-Z][a-z ]+$/)
+    expect(line).toMatch(/^[^;]+;\d\d\/\d\d\/\d{4};[^;]*;(\D[^;]*)?;Evenementenhal De Werf;[A-Z][a-z ]+$/)
   }
+  // two of one name are told apart there too
+  const names = lines.flatMap((line) => line.split(';')[3] || [])
+  expect(uniq(names)).toHaveLength(workerIds.length)
 
   // the window is wider than the paper, which shows no text beyond its edge
   const data = new Uint8Array(await page.pdf({ format: 'A4', landscape: true }))

@@ -6,10 +6,10 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import { ContractSigningStatus } from '@/domain/enums/contracts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Contract } from '@/domain/records/contracts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -110,6 +110,7 @@ function StaffButtons({ attributes, worker, client, location }: StaffButtonsProp
 function useContractAttributes(contracts: readonly Contract[], { worker, client }: ContractSearch) {
   const { attr } = useI18n()
   const titleOfRole = useTitleOfRole()
+  const nameOfWorker = useNameOfWorker()
   const nameStatus = useEnumLabel(ContractSigningStatus)
   const clients = useSyncResource('clients')
   const clientsById = useMemo(() => keyBy(clients, ({ id }) => id), [clients])
@@ -131,10 +132,10 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
       },
       showsWorker && {
         accessor: 'worker_id',
-        formattedAccessor: ({ worker }) => worker && getWorkerName(worker),
+        formattedAccessor: ({ worker }) => worker && nameOfWorker(worker),
         dataType: 'workerId',
         listRole: 'title',
-        list: { render: ({ row: { worker } }) => worker && getWorkerName(worker) },
+        list: { render: ({ row: { worker } }) => worker && nameOfWorker(worker) },
       },
       showsClient && {
         accessor: 'client_id',
@@ -165,6 +166,16 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
         table: { fixedWidth: 190 },
       },
     ],
-    [attr, titleOfRole, nameStatus, clientsById, showsWorker, showsClient, hasLocations, hasRoles],
+    [
+      attr,
+      titleOfRole,
+      nameOfWorker,
+      nameStatus,
+      clientsById,
+      showsWorker,
+      showsClient,
+      hasLocations,
+      hasRoles,
+    ],
   )
 }
