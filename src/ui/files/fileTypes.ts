@@ -19,15 +19,19 @@ const fileKinds = {
 
 export type FileType = keyof typeof fileKinds
 
+/** Whether every kind of file will do; where a type is one that only a newer platform knows, it decides. */
+const takesAnyFile = (types: readonly FileType[]): boolean =>
+  !types.length || types.some((type) => !Object.hasOwn(fileKinds, type))
+
 /** What the file picker may offer; nothing when every kind of file will do. */
 export const listAcceptEntries = (types: readonly FileType[] = []): string | undefined =>
-  types.map((type) => fileKinds[type].accept).join(',') || undefined
+  takesAnyFile(types) ? undefined : types.map((type) => fileKinds[type].accept).join(',')
 
 const isOfKind = ({ accept, name }: FileKind, file: File) =>
   name.test(file.name) || (accept.includes('/') && file.type.startsWith(accept.replace('*', '')))
 
 export const isAllowedFile = (file: File, types: readonly FileType[] = []): boolean =>
-  !types.length || types.some((type) => isOfKind(fileKinds[type], file))
+  takesAnyFile(types) || types.some((type) => isOfKind(fileKinds[type], file))
 
 interface NamedFile {
   name?: string | null

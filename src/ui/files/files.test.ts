@@ -40,6 +40,8 @@ const makeFile = ([name, type = '', size = 10]: readonly [name: string, type?: s
   return file
 }
 
+const ofNewerPlatform = JSON.parse('["PDF", "Presentation"]')
+
 test.each<
   [
     file: Parameters<typeof makeFile>[0],
@@ -52,6 +54,7 @@ test.each<
   [['foto', 'image/heic'], ['PDF', 'Image'] as const, undefined],
   [['virus.exe', 'application/x-msdownload'], ['PDF', 'Image'] as const, 'wrong-type'],
   [['virus.exe'], undefined, undefined],
+  [['praatje.pptx'], ofNewerPlatform, undefined],
   [['scan.pdf', 'application/pdf', 0], ['PDF'] as const, 'empty'],
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2], ['PDF'] as const, undefined],
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2 + 1], ['PDF'] as const, 'too-large'],
@@ -63,7 +66,7 @@ test.each<
 
 test('the file picker offers the allowed kinds', () => {
   expect(listAcceptEntries(['PDF', 'Spreadsheet'])).toBe('application/pdf,.xlsx,.xls')
-  expect(listAcceptEntries([])).toBeUndefined()
+  expect([[], ofNewerPlatform].map((types) => listAcceptEntries(types))).toEqual([undefined, undefined])
 })
 
 test('today’s browsers are not taken for those of long ago', () => {
