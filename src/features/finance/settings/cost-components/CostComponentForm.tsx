@@ -26,6 +26,7 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
     model: costComponent,
     initialData: useMemo(() => buildInitialData(costComponent), [costComponent]),
     validation: costComponentSchema,
+    prepareData: (data) => withoutOtherUnits(data, costComponent),
   })
   const { t } = useI18n('settings.cost-components.form')
   const alikeTypes = useAlikeTypes(costComponent)
@@ -106,6 +107,21 @@ const buildInitialData = (component?: CostComponent): Partial<CostComponent> => 
   // without settings the platform sends an empty list
   expense_settings: { ...component?.expense_settings },
 })
+
+/** Typed before another input was chosen, "km" would stand beside amounts, and its step would bound minutes. */
+function withoutOtherUnits(component: CostComponent, stored: CostComponent | undefined): CostComponent {
+  const { expense_type, unit_label, unit_step } = component.expense_settings
+  if (isExpenseComponent(component) && expense_type === 'Units') return component
+  const isOtherInput = expense_type !== stored?.expense_settings.expense_type
+  return {
+    ...component,
+    expense_settings: {
+      ...component.expense_settings,
+      ...(unit_label && { unit_label: null }),
+      ...(unit_step && isOtherInput && { unit_step: null }),
+    },
+  }
+}
 
 const useComponentType = () => useFormData<CostComponentType | null | undefined>('type')
 

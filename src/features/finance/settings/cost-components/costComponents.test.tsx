@@ -61,13 +61,34 @@ test.each([
   expect(screen.getAllByRole('option')).toHaveLength(count)
 })
 
-test('settings that came as an empty list are sent as an object', async () => {
+function catchSent() {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     sent.push(`${method} ${url.replace(/^.*(?=\/resources)/, '')}`, JSON.parse(String(body)))
     return new Response('{}')
   })
   setTenantUrlPrefix(1)
+  return sent
+}
+
+test.each([
+  ['Units', 'Bedrag', null, null],
+  ['Units', 'Minuten', null, null],
+  ['Units', 'Aantal', 'km', 5],
+  // minutes keep the step that they came with
+  ['Minutes', 'Minuten', null, 5],
+] as const)('of %s that become "%s" the unit is %s, the step %s', async (expense_type, next, unit, step) => {
+  const sent = catchSent()
+  const expense_settings = { expense_type, unit_label: 'km', amount_per_unit: 0.23, unit_step: 5 }
+  renderForUser(<CostComponentForm costComponent={{ ...component, expense_settings }} />)
+  fireEvent.click(screen.getByRole('combobox', { name: 'Invoer' }))
+  fireEvent.click(screen.getByRole('option', { name: next }))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+  expect(sent[1]).toMatchObject({ expense_settings: { unit_label: unit, unit_step: step } })
+})
+
+test('settings that came as an empty list are sent as an object', async () => {
+  const sent = catchSent()
   const salary = { ...component, type: 'SalaryBase', expense_settings: [], created_at: '2024-01-01' }
   renderForUser(<CostComponentForm costComponent={salary as unknown as CostComponent} />)
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
