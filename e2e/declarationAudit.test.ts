@@ -61,6 +61,11 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   const declared = database.all('declarations').find(({ shift_id }) => shift_id === corrected.shift_id)!
   const lost = declared.shift_attributes.hours_breaktime - corrected.shift_attributes.hours_breaktime
   await answer.getByText(`${formatHours(lost)} uur`).waitFor()
+  // while one answer is on its way the other can't be given
+  await staff.route('**/audit_declaration_as_worker', async (route) => {
+    const isClosed = await answer.getByRole('button', { name: 'Afkeuren' }).isDisabled()
+    await (isClosed ? route.continue() : route.abort())
+  })
   await answer.getByRole('button', { name: 'Goedkeuren' }).click()
   await answer.getByText('Akkoord').waitFor()
 

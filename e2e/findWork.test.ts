@@ -84,4 +84,16 @@ test('a worker answers a call-up on a phone, is booked, finds the shift in the c
   await phone.getByRole('link', { name: /^Uren .*declareren$/ }).click()
   await press(phone, /declareren$/i)
   await expect.poll(statusOfShift).toBe('Declared')
+
+  // a distance that is chosen in the list stays, also when that of the preferences is saved late
+  await phone.goto(app.address('/mijn-profiel/voorkeuren'))
+  await phone.getByLabel('Maximale afstand').fill('60')
+  await app.control('delay', { delay: 1500 })
+  await press(phone, 'Voorkeuren opslaan')
+  await phone.getByRole('link', { name: 'Zoek werk' }).click()
+  const distance = phone.getByLabel(/^Hoe ver van/)
+  await distance.fill('15')
+  await phone.getByText('Opgeslagen!').waitFor()
+  expect(await distance.inputValue()).toBe('15')
+  await app.control('delay', { delay: 0 })
 })

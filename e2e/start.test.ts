@@ -42,8 +42,17 @@ test('the sign-in page needs little script', async () => {
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(250_000)
 })
 
+const assets = join(builtApp, 'assets')
+
+test('clients and workers wait for no script of the staff', () => {
+  const around = readdirSync(assets).find((file) => /^WorkingApp-.*\.js$/.test(file)) ?? ''
+  const imports = [...readFileSync(join(assets, around), 'utf8').matchAll(/from"\.\/(\w+)/g)]
+  const names = imports.map(([, name]) => name)
+  expect(names).toContain('shared')
+  expect(names).not.toContain('staff')
+})
+
 test('older iPhones can read every script, also those of others', () => {
-  const assets = join(builtApp, 'assets')
   const scripts = readdirSync(assets).filter((file) => file.endsWith('.js'))
   expect(scripts.length).toBeGreaterThan(1)
   const isTooNew = (file: string) =>

@@ -62,6 +62,8 @@ function findPortalModules(graph: ModuleGraph): Set<string> {
     ...findModules(graph, resolve(`src/apps/${name}.tsx`)),
   ])
   return new Set([
+    // what stands around every app
+    ...findModules(graph, resolve('src/apps/start/WorkingApp.tsx')),
     ...portals,
     ...[...findScreens(graph, portals).values()].flatMap((modules) => [...modules]),
   ])

@@ -37,8 +37,14 @@ export function useViewedShifts(
 
 export const standardMaxDistance = 50
 
+const distanceKey = (workerId: RecordId) => `FindWorkProvider:max-distance:${workerId}`
+
+/** The distance that was last chosen on this device, if any. */
+export const readChosenDistance = (workerId: RecordId): number | undefined =>
+  readStored(distanceKey(workerId), isNumber)
+
 /** How far a worker wants to travel, in kilometres, as last chosen on this device. */
 export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {
-  const [chosen, setMaxDistance] = useLocalStorageValue(`FindWorkProvider:max-distance:${workerId}`, isNumber)
+  const [chosen, setMaxDistance] = useLocalStorageValue(distanceKey(workerId), isNumber)
   return { maxDistance: chosen ?? preferred ?? standardMaxDistance, setMaxDistance }
 }

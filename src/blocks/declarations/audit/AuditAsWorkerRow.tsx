@@ -1,4 +1,4 @@
-import { useId, useMemo, useRef } from 'react'
+import { useId, useMemo, useRef, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
@@ -81,16 +81,23 @@ function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButton
     redirectTo: null,
     onOutdated,
   })
+  const [onItsWay, setOnItsWay] = useState<AuditAnswer>()
   const answerWith = (action: AuditAnswer) => async () => {
-    const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''
-    await send({ action, declaration_updated_at, shift_id: shift.id })
-    onSubmitted(shift, action)
+    setOnItsWay(action)
+    try {
+      const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''
+      await send({ action, declaration_updated_at, shift_id: shift.id })
+      onSubmitted(shift, action)
+    } finally {
+      setOnItsWay(undefined)
+    }
   }
   return (
     <Flex gap={2} margin={[1, 0, 0]}>
       <ActionButton
         size="small"
         aria-describedby={titleId}
+        disabled={onItsWay === 'Reject'}
         action={{
           key: 'approve',
           icon: 'thumbs-up',
@@ -102,6 +109,7 @@ function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButton
       <ActionButton
         size="small"
         aria-describedby={titleId}
+        disabled={onItsWay === 'Approve'}
         plain
         action={{
           key: 'reject',
