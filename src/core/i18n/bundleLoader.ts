@@ -3,6 +3,7 @@ import { httpClient } from '../api/client'
 import { appConfig } from '../api/config'
 import { readStored, writeStored } from '../util/persistentValue'
 import type { I18nBundles } from './bundles'
+import { fillTexts } from './fillTexts'
 import { sumKeys } from './sumKeys'
 import type { Locale } from './translationValue'
 import type { TextTree } from './translator'
@@ -13,18 +14,28 @@ const isTree = (value: unknown): value is TextTree => typeof value === 'object' 
 const ownKeys: Record<string, number> = JSON.parse(import.meta.env.VITE_TEXT_KEYS)
 
 /** A platform may have other texts than those of this build: what it lacks comes from the build. */
-async function completeTexts(name: string, locale: Locale, texts: unknown): Promise<TextTree> {
+async function completeTexts(
+  name: string,
+  locale: Locale,
+  texts: unknown,
+  lastTexts: TextTree = {},
+): Promise<TextTree> {
   if (isTree(texts) && sumKeys(texts) === ownKeys[`${locale}/${name}.json`]) return texts
   try {
     const { completeBundle } = await import('./ownTexts')
     return await completeBundle(name, locale, texts)
   } catch (error) {
     console.warn('Failed to read the texts of the app itself', error)
-    return isTree(texts) ? texts : {}
+    // a newer release has taken their file away, and may have dropped texts that this build still shows
+    return fillTexts(texts, lastTexts)
   }
 }
 
-async function fetchBundles(names: readonly string[], locale: Locale): Promise<[string, TextTree][]> {
+async function fetchBundles(
+  names: readonly string[],
+  locale: Locale,
+  readLastTexts: (name: string) => TextTree | undefined,
+): Promise<[string, TextTree][]> {
   const { data } = await httpClient.send({
     url: `${appConfig.localesUrl}/${locale}/${names.join('+')}.json`,
     method: 'GET',
@@ -33,7 +44,9 @@ async function fetchBundles(names: readonly string[], locale: Locale): Promise<[
   })
   const bundles = isTree(data) ? data[locale] : undefined
   if (!isTree(bundles)) throw new Error(`The answer holds no texts in "${locale}"`)
-  return Promise.all(names.map(async (name) => [name, await completeTexts(name, locale, bundles[name])]))
+  return Promise.all(
+    names.map(async (name) => [name, await completeTexts(name, locale, bundles[name], readLastTexts(name))]),
+  )
 }
 
 /**
@@ -48,6 +61,8 @@ export function createBundleLoader(
   const cacheKey = (name: string) => `i18n-bundles-${tenantId}-${locale}:${name}`
   const asked = new Set<string>()
 
+  const readTexts = (name: string) => store.get(bundleFamily(name)).nodes
+
   const showCached = (name: string) => {
     if (asked.has(name)) return
     asked.add(name)
@@ -56,9 +71,9 @@ export function createBundleLoader(
 
   const refresh = async (names: readonly string[]) => {
     try {
-      for (const [name, nodes] of await fetchBundles(names, locale)) {
+      for (const [name, nodes] of await fetchBundles(names, locale, readTexts)) {
         // most starts bring the texts of the last time: nothing to save, and no screen to draw again
-        if (isEqual(store.get(bundleFamily(name)).nodes, nodes)) continue
+        if (isEqual(readTexts(name), nodes)) continue
         writeStored(cacheKey(name), nodes)
         store.set(bundleFamily(name), (shown) => ({ ...shown, nodes }))
       }
@@ -69,7 +84,7 @@ export function createBundleLoader(
 
   return async (names) => {
     names.forEach(showCached)
-    const hasTexts = names.every((name) => store.get(bundleFamily(name)).nodes)
+    const hasTexts = names.every(readTexts)
     const refreshed = refresh(names)
     if (!hasTexts) return refreshed
     refreshed.catch((error) => console.warn('Failed to renew the translations', error))

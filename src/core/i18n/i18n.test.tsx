@@ -10,6 +10,7 @@ import type { Tenant } from '../tenant/tenant'
 import { I18nBundleGate } from './I18nBundleGate'
 import { I18nProvider } from './I18nProvider'
 import { LocaleProvider, useLocale } from './locale'
+import * as ownTexts from './ownTexts'
 import { sumKeys } from './sumKeys'
 import { type TranslationValue, translateValue } from './translationValue'
 import { createTranslator } from './translator'
@@ -105,6 +106,17 @@ test('texts that the platform lacks come from the build, and its own ones win', 
   )
   await screen.findByText('Hallo Ja 1,50')
   screen.getByText('Nou nee')
+})
+
+test('a text that a newer release has dropped stays where this build still shows it', async () => {
+  localStorage.setItem('i18n-bundles-3-nl:main', '{"home":{"greeting":"Hoi"},"title":null}')
+  localStorage.setItem('i18n-bundles-3-nl:words', '{"yes":"Ja"}')
+  // its own texts went with its files
+  vi.spyOn(ownTexts, 'completeBundle').mockRejectedValue(new TypeError('Failed to fetch'))
+  vi.spyOn(console, 'warn').mockReturnValue()
+  serveTexts({ 'nl/main+words.json': { main: { home: {} }, words: { yes: 'Jawel' } } })
+  show(<Greeting />)
+  await screen.findByText('Hoi Jawel 1,50')
 })
 
 test.each([
