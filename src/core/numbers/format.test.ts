@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { formatDistanceKm, formatKilometers, formatNumber, numberSeparators, setNumberLocale } from './format'
 
 afterEach(() => setNumberLocale('nl'))
@@ -30,6 +30,17 @@ test.each([
   expect(formatNumber(value, pattern)).toBe(dutch)
   setNumberLocale('en')
   expect(formatNumber(value, pattern)).toBe(english)
+})
+
+test('Firefox 115 writes numbers too, though it refuses some options', () => {
+  class OlderFormat extends Intl.NumberFormat {
+    constructor(locale?: Intl.LocalesArgument, options?: Intl.NumberFormatOptions) {
+      if (options?.signDisplay === 'negative') throw new RangeError('invalid value for option signDisplay')
+      super(locale, options)
+    }
+  }
+  vi.stubGlobal('Intl', { NumberFormat: OlderFormat })
+  expect([-0.00004, -0.5].map((value) => formatNumber(value, '0.0000'))).toEqual(['0,0000', '-0,5000'])
 })
 
 test('distances', () => {

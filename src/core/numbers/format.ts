@@ -32,7 +32,6 @@ function buildFormat(pattern: string): Intl.NumberFormat {
     useGrouping: pattern.includes(','),
     minimumFractionDigits: decimals.replace(/\[.*/, '').length,
     maximumFractionDigits: decimals.replace(/[[\]]/g, '').length,
-    signDisplay: 'negative',
   })
 }
 
@@ -47,8 +46,8 @@ export function formatNumber(value: number, pattern = '0,0.00'): string {
     format = buildFormat(pattern)
     formats.set(key, format)
   }
-  // as text, so that 1.005 is rounded as it is written
-  return format.format(`${value}`)
+  // as text, so that 1.005 is rounded as it is written; "-0" is no number to show
+  return format.format(`${value}`).replace(/^-(?=[0.,]+$)/, '')
 }
 
 /** "13km" */
