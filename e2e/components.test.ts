@@ -66,7 +66,7 @@ test('whatever the Tab key reaches shows that it has the focus', async () => {
       (element) =>
         element.tabIndex >= 0 &&
         !element.matches(':disabled, [type="hidden"], [inert] *') &&
-        element.checkVisibility({ visibilityProperty: true }),
+        element.checkVisibility({ checkVisibilityCSS: true }),
     )
     const readStyle = (element: Element, part?: string) => {
       const { outline, background, border, boxShadow, textDecoration, color } = getComputedStyle(

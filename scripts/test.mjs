@@ -57,6 +57,8 @@ async function runCheck(name) {
 
 const steps = {
   types: () => run(bin('tsc')),
+  // the app asks nothing of browsers that those of March 2023 don't have
+  browsers: () => run(bin('tsc'), '-p', 'tsconfig.browsers.json'),
   lint: () => run(bin('biome'), 'check', '--error-on-warnings', '.'),
   imports: () => runCheck('checkImports'),
   exports: () => run(bin('knip')),

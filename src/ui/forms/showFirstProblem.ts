@@ -4,7 +4,7 @@ import { openTabsAround } from '../tabs/openTab'
 import { reveal } from './FoldingBody'
 
 /** A field in a tab that isn't open stays there: its problem is told beside the tabs. */
-const isSeen = (field: Element) => field.checkVisibility?.({ visibilityProperty: true }) ?? true
+const isSeen = (field: Element) => field.checkVisibility?.({ checkVisibilityCSS: true }) ?? true
 
 const listInvalidFields = (form: Element) => [...form.querySelectorAll('[data-invalid]')]
 

@@ -5,7 +5,7 @@ const isReachable = (element: HTMLElement) =>
   element.tabIndex >= 0 &&
   !element.matches(':disabled, [type="hidden"]') &&
   !element.closest('[inert]') &&
-  (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
+  (element.checkVisibility?.({ checkVisibilityCSS: true }) ?? true)
 
 /** What the Tab key reaches within an element, in its order. */
 export const listTabStops = (element: Element): HTMLElement[] =>

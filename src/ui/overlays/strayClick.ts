@@ -12,7 +12,10 @@ let first: Place & { event?: MouseEvent } = { layer: null }
 /** In milliseconds and pixels: within them nobody has read what has appeared under their finger. */
 const [quick, near] = [300, 25]
 
-function isSecondClick({ detail, timeStamp, clientX, clientY, pointerType }: PointerEvent): boolean {
+/** Older browsers don't say what made a click. */
+type Click = MouseEvent & { pointerType?: string }
+
+function isSecondClick({ detail, timeStamp, clientX, clientY, pointerType }: Click): boolean {
   const { event } = first
   if (!event) return detail > 1
   // a disabled button makes no click, but the press on it counts: this may be the first that is heard there
@@ -37,7 +40,7 @@ const isNextStep = ({ layer, step }: Place, { timeStamp }: MouseEvent): boolean 
  * The second click of a double one lands on what the first has opened or laid bare: without this it would answer
  * a question that nobody has read, or send the form below a window that has just closed.
  */
-export function dropStrayClick(event: PointerEvent): void {
+export function dropStrayClick(event: Click): void {
   // those of keys, and of the app itself, have no count
   if (!event.detail) return
   const place = findPlace(event)

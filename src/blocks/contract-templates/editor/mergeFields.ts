@@ -29,12 +29,12 @@ function createMark(text: string): HTMLElement {
 /** Marks the merge fields in the texts over a page; one may run on from one piece of text to the next. */
 export function highlightMergeFields(textLayer: HTMLElement): void {
   const spans = [...textLayer.children].filter((child) => child instanceof HTMLSpanElement)
-  const mergeFields = findMergeFields(spans.map(({ textContent }) => textContent).join(''))
+  const mergeFields = findMergeFields(spans.map(({ textContent }) => textContent ?? '').join(''))
   // the page's own drawing of the text shows through
   if (mergeFields.length > 0) textLayer.style.mixBlendMode = 'multiply'
   let start = 0
   for (const span of spans) {
-    const text = span.textContent
+    const text = span.textContent ?? ''
     const end = start + text.length
     const marked = mergeFields
       .filter((field) => field.start < end && field.end > start)

@@ -10,7 +10,7 @@ const isFormula = (text: string) => /^\s*[=+\-@]/.test(text) && !/^\s*[+-][\d\s.
 /** Texts come from outside: none may run when someone opens the file. */
 const keepAsText = (text: string) => (isFormula(text) ? `'${text}` : text)
 
-export function writeCsvFile({ headers, rows, numberFormats }: Sheet): Uint8Array<ArrayBuffer> {
+export function writeCsvFile({ headers, rows, numberFormats }: Sheet): Uint8Array {
   const lines = rows.map((row) => row.map((cell, index) => keepAsText(writeCell(cell, numberFormats[index]))))
   return new TextEncoder().encode(
     writeCsv([headers.map(keepAsText), ...lines], { delimiter: ';', bom: true }),
@@ -56,4 +56,4 @@ export const writeSheet = async (
   format: TableExportFormat,
   title?: string,
 ): Promise<Uint8Array<ArrayBuffer>> =>
-  format === 'csv' ? writeCsvFile(sheet) : new Uint8Array(await writeXlsx(toWorkbook(sheet, title)))
+  new Uint8Array(format === 'csv' ? writeCsvFile(sheet) : await writeXlsx(toWorkbook(sheet, title)))
