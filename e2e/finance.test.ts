@@ -119,7 +119,8 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   // the bank's file still pays it, also once another batch has
   const { id: paidId, bank_transaction_batch_id: batchId } = database.all('workerInvoices').at(-1)!
   database.update('workerInvoices', paidId, { paid_at: null })
-  await page.reload()
+  await page.goto(app.address('/administratie/banktransacties/batches'))
+  await page.getByRole('row', { name: transfer }).click()
   await page.getByText('Niet alles hieronder staat nog op betaald').waitFor()
   // a number that a worker gave it
   const invoice_number = 'W *1* [2]'

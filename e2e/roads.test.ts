@@ -170,6 +170,10 @@ test('what was agreed for a placement is what is booked, worked and invoiced', a
   await staff.getByLabel('Gewoon uurtarief').fill('40')
   await press(staff, 'Plaatsing aanmaken')
   await staff.waitForURL(/plaatsingen\/\d+/)
+  // saved once more it stays what was agreed
+  await staff.getByRole('link', { name: 'Wijzigen', exact: true }).click()
+  await press(staff, 'Plaatsing opslaan')
+  await isShown(staff, 'Gewerkte uren')
 
   const selection = encodeBookingSelection({ all: [{ workerId: 1, shiftId: shift.id }] })
   await staff.goto(app.address(`/diensten/boeken/${selection}`))

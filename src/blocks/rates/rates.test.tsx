@@ -12,6 +12,7 @@ import type { Client, ClientRateAgreement, Worker, WorkerRateAgreement } from '@
 import type { RateAgreement } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { MarginFormulasList } from './MarginFormulasList'
 import { RateAgreementForm } from './RateAgreementForm'
 import { RateAgreementRateDisplay } from './RateAgreementRateDisplay'
 import { RateAgreementsList } from './RateAgreementsList'
@@ -154,6 +155,27 @@ test.each<[string, RateAgreement, string, validFrom?: string]>([
     records,
   )
   expect(readText(container)).toBe(text)
+})
+
+test('the margins of a client are those that can count there, with the shifts that they price', () => {
+  const formula = (id: number, ...values: number[]) => ({
+    ...{ id, title: `Marge ${id}`, source_rate: 'WorkerRate', sort_order: id },
+    shift_filter: { q: values.length ? [{ key: 'client_id', type: 'ModelId', operator: 'IN', values }] : [] },
+    configuration: { client_rate_components: [{ cost_component_id: 1, value: 12.5 }] },
+  })
+  const booked = { status: 'Booked', client_id: 7, margin_formula_id: 2 }
+  const shifts = [booked, booked, { ...booked, client_id: 8 }, { ...booked, status: 'Open' }]
+  const { container } = renderForUser(<MarginFormulasList client={client} />, {
+    ...records,
+    costComponents: [{ id: 1, title: 'Bemiddeling', type: 'MediationPercentage' }],
+    marginFormulas: [formula(1, 8), formula(2, 7, 8), formula(3)],
+    shifts: shifts.map((shift, id) => ({ ...shift, id })),
+  })
+  const text = readText(container)
+  expect(text.match(/Marge \d|12,5%|\d+ recente/g)).toEqual([
+    ...['Marge 2', '12,5%', '2 recente'],
+    ...['Marge 3', '12,5%', '0 recente'],
+  ])
 })
 
 test.each([

@@ -31,12 +31,19 @@ const owed = {
 
 const sent: unknown[] = []
 
-beforeEach(() => {
-  setTenantUrlPrefix(1)
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+/** What the platform holds of the selected invoices, and says to a new batch. */
+function answerWith({ invoices = [], status = 200 }: { invoices?: object[]; status?: number } = {}) {
+  vi.stubGlobal('fetch', async (_url: string, { method, body }: RequestInit) => {
+    if (method === 'GET') return Response.json({ data: invoices })
     sent.push(JSON.parse(String(body)))
-    return Response.json({ data: [] })
+    return Response.json({ data: [] }, { status })
   })
+}
+
+beforeEach(() => {
+  sent.length = 0
+  setTenantUrlPrefix(1)
+  answerWith()
 })
 
 const ofBram = workerInvoice(1, 'Bram', 'NL02ABNA0123456789')
@@ -97,11 +104,17 @@ test('an account that was missing is there once it is filled in; one that was se
   )
 })
 
-test('what a colleague paid meanwhile is read again', async () => {
-  vi.stubGlobal('fetch', async () => Response.json({ message: 'Al betaald.' }, { status: 409 }))
+const paid = { id: 1, type: 'worker_invoices', attributes: { paid_at: '2026-03-02 10:00:00' } }
+
+test.each([
+  ['is not paid again', { invoices: [paid] }, 0],
+  ['at the very last is read again', { status: 409 }, 1],
+])('what a colleague has paid %s', async (_, answer, requests) => {
+  answerWith(answer)
   const onOutdated = vi.fn()
   const button = renderBuilder({ invoices: [], workerInvoices: [ofBram], onOutdated })
   fireEvent.click(screen.getAllByRole('checkbox').at(-1)!)
   fireEvent.click(button(/Betaalbatch van € 100,00/))
   await waitFor(() => expect(onOutdated).toHaveBeenCalledOnce())
+  expect(sent).toHaveLength(requests)
 })

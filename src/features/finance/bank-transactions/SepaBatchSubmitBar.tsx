@@ -13,6 +13,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { listPaidMeanwhile } from './paidMeanwhile'
 import {
   hasOpenCredits,
   type SepaTransactionProposal,
@@ -43,6 +44,14 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
     redirectTo: ({ records: [batch] }) =>
       batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
   })
+
+  async function handleSubmit() {
+    // the list may have been open for long, and the bank pays whatever the file says
+    const paid = await listPaidMeanwhile(selected)
+    if (!paid.length) return createBatch(request)
+    void onOutdated?.()
+    throw new Error(t('error.paid-meanwhile', { count: paid.length, invoices: paid.join(', ') }))
+  }
 
   return (
     <Flex vertical fill gap={2}>
@@ -81,7 +90,7 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
             ? t('submit', { transactions: selected.length, amount: formatCurrency(sumTransfers(selected)) })
             : t('select-at-least-one'),
           isDisabled: !selected.length || withoutIban.length > 0,
-          onAction: () => createBatch(request),
+          onAction: handleSubmit,
         }}
       />
       <FormDebugSection data={request} maxHeight={240} />

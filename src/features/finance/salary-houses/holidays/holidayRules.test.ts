@@ -47,6 +47,14 @@ test('generated days take the place of those on their date, or of the whole year
   expect(list(false)).toEqual([['party', 'Dag party', 200], ['later', 'Dag later', 200], ...expected])
 })
 
+test('a generated day stays apart from one that was moved to another year', () => {
+  const moved = build('nieuwjaar-2026', '2027-01-01')
+  const [, generated, ...others] = mergeHolidays([moved], 2026, [build(moved.key, '2026-01-01')], true)
+  expect(generated).toMatchObject({ date: '2026-01-01', title: `Dag ${moved.key}` })
+  expect(generated?.key).not.toBe(moved.key)
+  expect(others).toEqual([])
+})
+
 test('days change that were there with another surcharge, or at other times', () => {
   const existingHolidays = [
     { ...build('same', '2026-01-01'), amount: null },

@@ -1,5 +1,6 @@
 import { range } from 'es-toolkit'
 import { sortBy } from 'es-toolkit/array'
+import { randomKey } from '@/core/util/randomKey'
 import type { PublicHoliday } from '@/domain/finance/publicHolidays'
 import type { HolidaySurcharge } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
@@ -88,5 +89,8 @@ export function mergeHolidays(
   const isReplaced = ({ key, date }: HolidaySurcharge) =>
     replace || generated.some((day) => day.key === key || day.date === date)
   const isKept = (holiday: HolidaySurcharge) => yearOf(holiday) !== year || !isReplaced(holiday)
-  return [...holidays.filter(isKept), ...generated]
+  const kept = holidays.filter(isKept)
+  // a day that someone has moved to another year took its key along
+  const hasFreeKey = ({ key }: HolidaySurcharge) => !kept.some((holiday) => holiday.key === key)
+  return [...kept, ...generated.map((day) => (hasFreeKey(day) ? day : { ...day, key: randomKey(12) }))]
 }
