@@ -98,6 +98,28 @@ test('fifty shifts are cancelled at once, with a reason', async () => {
   expect(database.all('cancellations').at(-1)?.comments).toBe('Het feest gaat niet door')
 })
 
+test('selected shifts are put into a job, and taken out of it again', async () => {
+  const shifts = addShifts('2031-03-12', 2)
+  const database = readDatabase()
+  const fields = { title: { nl: 'Feest op zaal' }, can_have_shifts: true, settings: {} }
+  const job = database.insert('jobs', { ...fields, location_id: shifts[0]?.location_id })
+  const listJobs = () => shifts.map(({ id }) => database.find('shifts', id)?.job_id ?? null)
+
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-12')]))
+  await hasShifts(page, 2)
+  await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
+  await press(page, /^Aan vacature koppelen.*2/)
+  // the only one that suits them is chosen
+  await page.getByRole('dialog').getByText('Feest op zaal').waitFor()
+  await press(page, /^Koppel$/)
+  // the same shifts are still selected
+  await press(page, /^Van vacature loskoppelen.*2/)
+  expect(listJobs()).toEqual([job.id, job.id])
+  await press(page, 'Koppel los')
+  await page.getByRole('button', { name: /^Aan vacature koppelen.*2/ }).waitFor()
+  expect(listJobs()).toEqual([null, null])
+})
+
 test('a spreadsheet holds what the table shows, also on its other pages', async () => {
   addShifts('2031-03-06', 130)
   const page = await app.openDesk(withFilter([condition('date', '2031-03-06')]))

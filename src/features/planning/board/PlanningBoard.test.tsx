@@ -310,6 +310,22 @@ test('the menu of a worker selects all that is possible, and books what is selec
   expect(screen.queryByRole('button', { name: /^Meer met deze kandidaat/ })).toBeNull()
 })
 
+test('the menu of a shift books those who are selected on it alone, or takes them off', async () => {
+  const user = userEvent.setup()
+  const shifts = [createShift(1, '2026-03-09', selected), createShift(2, '2026-03-10', selected)]
+  const { container } = showBoard({ shifts }, <PlanningShiftHeader scroller={null} />)
+  const choose = async (action: RegExp) => {
+    await user.click(screen.getByRole('button', { name: /dinsdag 10 maart/ }))
+    await user.click(screen.getByRole('button', { name: action }))
+  }
+  await choose(/^Boek nu\D*1 kandidaat$/)
+  const [, selection = ''] = history.location.pathname.split('/diensten/boeken/')
+  expect(decodeBookingSelection(selection)).toEqual([{ workerId: anna.id, shiftIds: [2] }])
+
+  await choose(/^Deselecteer alle kandidaten/)
+  expect(readText(container).match(/\d \/ 2/g)).toEqual(['1 / 2', '0 / 2'])
+})
+
 test('the header tells how many workers a shift still needs, and labels the weeks of each year', () => {
   const header = <PlanningShiftHeader scroller={null} />
   const shifts = [

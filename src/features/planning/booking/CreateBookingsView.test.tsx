@@ -168,6 +168,25 @@ test.each([
   expect(server.mock.lastCall?.[0].shifts[0]?.worker_additional_rates).toEqual(booked)
 })
 
+test('an additional rate can be changed for one booking, and emptied it is the agreed one again', async () => {
+  const rate = { type: 'Fixed', fixed_rate: 15, fixed_additional_rates: { weekend: 21 } }
+  const agreement = { id: 1, worker_id: worker.id, payout_method_id: 1, sort_order: 1, rate }
+  await openScreen([1], { workerRateAgreements: [agreement] })
+  const input = screen.getByRole<HTMLInputElement>('textbox', { name: /^Kandidaattarief: / })
+  const fill = (value: string) => {
+    fireEvent.change(input, { target: { value } })
+    fireEvent.blur(input)
+  }
+  fill('25')
+  fill('')
+  expect(input.value).toBe('21,00')
+  fill('24')
+  server.mockReturnValueOnce(Response.json({ data: [] }))
+  await submit()
+  const [booked] = server.mock.lastCall![0].shifts
+  expect(booked).toMatchObject({ worker_rate: 15, worker_additional_rates: { weekend: 24 } })
+})
+
 test('a note says so when it is sent to nobody', async () => {
   const forWorkers = {
     triggered_by_event: 'Planning\\ShiftsBooked',
