@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { daysFrom } from '@/core/dates/days'
 import { formatHours } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { setUpApp, signIn } from './app'
 import { findPlainDay } from './plainDay'
 
@@ -87,10 +88,17 @@ test('who corrects hours keeps that when a colleague was first with others, and 
     .filter((one) => one.approval_required_from_user_type === 'Client' && !one.is_correction)
   const locationOf = ({ shift_id }: (typeof waiting)[number]) =>
     database.find('shifts', shift_id)?.location_id
-  const [locationId, own] = Object.entries(groupBy(waiting, (one) => locationOf(one) ?? 0)).find(
-    ([, declarations]) => declarations.length > 1,
+  const findLocation = (id: string) => database.find('locations', Number(id))!
+  const groups = Object.entries(groupBy(waiting, (one) => locationOf(one) ?? 0))
+  // a ward, which goes by its own name and that of its client, with few enough to show at once
+  const [locationId, own] = sortBy(groups, [([, declarations]) => declarations.length]).find(
+    ([id, declarations]) => declarations.length > 1 && findLocation(id).name,
   )!
-  const page = await app.openDesk(`/klanten/locaties/${locationId}/declaraties-goedkeuren`)
+  const location = findLocation(locationId)
+  const client = database.find('clients', location.client_id)!
+  const page = await app.openDesk('/administratie/goed-te-keuren-declaraties')
+  await page.getByPlaceholder('Zoeken').fill(client.name)
+  await page.getByText(getLocationTitle({ ...location, client }), { exact: true }).click()
   await page.locator('[data-card]').click()
   const cards = page.locator('form [data-card]')
   const correction = page.getByRole('dialog', { name: 'Corrigeren' })

@@ -7,7 +7,7 @@ import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { getRecordTitle } from '@/core/titles/recordTitle'
+import { getLocationTitle, getRecordTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { ApprovalParty } from '@/domain/declarations/approvableShifts'
 import { UserType } from '@/domain/enums/people'
@@ -51,7 +51,9 @@ export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) 
         const dates = party.shifts.map(({ date }) => date).sort()
         return {
           ...party,
-          display_name: getRecordTitle(party.location ?? party.worker, locale, 'Planner'),
+          display_name: party.location
+            ? getLocationTitle(party.location)
+            : getRecordTitle(party.worker, locale, 'Planner'),
           shift_count: party.shifts.length,
           earliest_shift_date: dates[0],
           latest_shift_date: dates.at(-1),

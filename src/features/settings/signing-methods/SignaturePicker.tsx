@@ -103,6 +103,8 @@ const Paper = styled.div`
 
   > div {
     display: grid;
+    /* a tall picture keeps to it too */
+    grid-template-rows: 100%;
     place-items: center;
   }
 `
