@@ -1,5 +1,5 @@
 import { type PlatformOptions, type RunningPlatform, startPlatform } from '@platform/main'
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest'
 import { serveApp } from '../scripts/serveApp'
 
@@ -112,6 +112,17 @@ export async function swipe(page: Page, from: { x: number; y: number }, to: { x:
     await send('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share })
   }
   await send('touchEnd')
+}
+
+/** Drags with the mouse, to the lower half of the target. */
+export async function drag(page: Page, source: Locator, target: Locator) {
+  const [from, to] = [await source.boundingBox(), await target.boundingBox()]
+  if (!from || !to) throw new Error('There is nothing to drag, or no place for it')
+  await page.mouse.move(from.x + from.width / 2, from.y + from.height / 2)
+  await page.mouse.down()
+  await page.mouse.move(from.x, from.y - 20, { steps: 5 })
+  await page.mouse.move(to.x + to.width / 2, to.y + to.height - 2, { steps: 10 })
+  await page.mouse.up()
 }
 
 /** Waits until the service worker is there to serve the app, on a device that lets it. */

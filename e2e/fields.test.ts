@@ -1,6 +1,5 @@
-import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp, signIn } from './app'
+import { drag, setUpApp, signIn } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
@@ -8,17 +7,6 @@ async function openAs(name: string, path: string) {
   const page = await app.openPage(path)
   await signIn(page, name)
   return page
-}
-
-async function drag(page: Page, source: Locator, target: Locator) {
-  const [from, to] = [await source.boundingBox(), await target.boundingBox()]
-  if (!from || !to) throw new Error('There is nothing to drag, or no place for it')
-  await page.mouse.move(from.x + from.width / 2, from.y + from.height / 2)
-  await page.mouse.down()
-  await page.mouse.move(from.x, from.y - 20, { steps: 5 })
-  // the lower half
-  await page.mouse.move(to.x + to.width / 2, to.y + to.height - 2, { steps: 10 })
-  await page.mouse.up()
 }
 
 test('a new field of workers, dragged into a group, shows in signup and to staff, but not to clients', async () => {

@@ -1,8 +1,9 @@
 import { wordType, writeWordFile } from '@platform/data/wordFile'
+import { sortBy } from 'es-toolkit'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { SyncedResourceName } from '@/core/store/record'
-import { setUpApp } from './app'
+import { drag, setUpApp } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
@@ -273,11 +274,12 @@ test.each([
   await page.getByText(detail).waitFor()
 })
 
-test('in a narrow window the last of many rules can be reached', async () => {
-  const [formula] = app.platform.databases[0]!.all('marginFormulas')
+test('in a narrow window the last of many rules can be reached, and dragged to go before others', async () => {
+  const database = app.platform.databases[0]!
+  const [formula] = database.all('marginFormulas')
   for (let count = 1; count <= 12; count++) {
     const rule = { ...formula!, id: undefined, title: `Regel ${count}`, sort_order: 100 + count }
-    app.platform.databases[0]!.insert('marginFormulas', rule)
+    database.insert('marginFormulas', rule)
   }
   const page = await openPage('/instellingen/margeberekeningen')
   await page.setViewportSize({ width: 390, height: 844 })
@@ -286,4 +288,10 @@ test('in a narrow window the last of many rules can be reached', async () => {
   await page.mouse.move(200, 500)
   await page.mouse.wheel(0, 10_000)
   await expect.poll(async () => (await last.boundingBox())?.y).toBeLessThan(760)
+
+  const handles = page.getByRole('button', { name: /^Verplaats rij/ })
+  await drag(page, handles.last(), handles.nth(-3))
+  await press(page, 'Volgorde opslaan')
+  const readOrder = () => sortBy(database.all('marginFormulas'), ['sort_order']).map(({ title }) => title)
+  await expect.poll(() => readOrder().slice(-3)).toEqual(['Regel 12', 'Regel 10', 'Regel 11'])
 })

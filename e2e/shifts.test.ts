@@ -120,16 +120,17 @@ test('selected shifts are put into a job, and taken out of it again', async () =
   expect(listJobs()).toEqual([null, null])
 })
 
-test('a spreadsheet holds what the table shows, also on its other pages', async () => {
+test('a spreadsheet holds the chosen columns of what the table shows, also on its other pages', async () => {
   addShifts('2031-03-06', 130)
   const page = await app.openDesk(withFilter([condition('date', '2031-03-06')]))
   await hasShifts(page, 130)
   await press(page, 'Exporteren')
+  await page.getByRole('switch', { name: 'Pauze' }).click()
   const download = page.waitForEvent('download')
   await press(page, 'Exporteer')
   const { sheets } = await readXlsx(readFileSync(await (await download).path()))
   const [header, ...rows] = sheets[0]?.rows ?? []
-  expect(header?.slice(0, 4)).toEqual(['Datum', 'Tijden', 'Pauze', 'Locatie'])
+  expect(header?.slice(0, 3)).toEqual(['Datum', 'Tijden', 'Locatie'])
   expect(rows).toHaveLength(130)
   expect(rows.at(-1)?.slice(0, 2)).toEqual([new Date('2031-03-06T00:00Z'), '09:00 - 17:00'])
 })

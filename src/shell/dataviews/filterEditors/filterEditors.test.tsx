@@ -31,6 +31,7 @@ beforeEach(() => {
 afterEach(() => {
   cleanup()
   vi.useRealTimers()
+  vi.unstubAllGlobals()
 })
 
 const Sheet = () => <FiltersSheet title="Filters" context={useFilterContext()!} onClose={() => {}} />
@@ -164,6 +165,21 @@ test('a distance without a place asks nothing', () => {
   fireEvent.click(screen.getByRole('option', { name: /^25 / }))
   expect(push).not.toHaveBeenCalled()
   expect(screen.getByRole('combobox', { name: /within/ }).parentElement?.textContent).toMatch(/^25/)
+})
+
+test('a place that is found by its address is kept with the distance to it', async () => {
+  const found = { weergavenaam: 'Dorpsstraat, Utrecht', centroide_ll: 'POINT(5.12 52.09)' }
+  vi.stubGlobal('fetch', async () => Response.json({ response: { docs: [found] } }))
+  const { readFilter } = show()
+  fireEvent.click(screen.getByRole('combobox', { name: /within/ }))
+  fireEvent.click(screen.getByRole('option', { name: /^25 / }))
+  const input = screen.getByRole('combobox', { name: 'Afstand' })
+  act(() => input.focus())
+  type(input, 'dorp')
+  await act(() => vi.advanceTimersByTimeAsync(500))
+  fireEvent.click(screen.getByRole('option', { name: found.weergavenaam }))
+  const place = { key: 'place', type: 'GeoDistance', latLng: [5.12, 52.09, found.weergavenaam] }
+  expect(readFilter()).toEqual({ q: [{ ...place, operator: '<=', value: 25 }] })
 })
 
 test('the sheet changes the filter once, when it is applied', () => {
