@@ -68,16 +68,22 @@ interface UnreadInputProps extends Omit<CellInputProps, 'value'> {
 function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   const explain = useUnreadMessage()
   const { locale } = useLocale()
-  const [textInSheet] = useState(text)
-  // what is typed is read as it will be shown
-  const isMonthFirst = locale === 'en' && text !== textInSheet
+  const [isTyped, setIsTyped] = useState(false)
+  // what is typed is read as it will be shown, also when the sheet says the same
+  const isMonthFirst = locale === 'en' && isTyped
+
+  function handleChange(next: string | null) {
+    setIsTyped(true)
+    onChange({ unread: next ?? '' })
+  }
+
   return (
     <TextInput
       {...field}
       value={text}
       title={text}
       errorTooltip={explain(column, text)}
-      onChange={(next) => onChange({ unread: next ?? '' })}
+      onChange={handleChange}
       onBlur={() => onChange(castImportValue(text, {}, { ...column, isMonthFirst }) ?? null)}
     />
   )

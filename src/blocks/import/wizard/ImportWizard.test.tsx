@@ -255,23 +255,27 @@ test('what was matched stays when another file is chosen, or the rows are left a
   await isReady()
 })
 
-test('a date that the sheet has wrong is typed in the order in which it then shows', async () => {
+test.each([
+  ['31-02-2027', '03/05/2027'],
+  // the other dates have the day first
+  ['03/31/2027', '03/31/2027'],
+])('the date %s, which the sheet has wrong, is typed as it then shows: %s', async (inSheet, typed) => {
   localStorage.clear()
   readRows.mockReturnValueOnce([
     ['Datum', 'Functie', 'Aantal'],
-    ['31-02-2027', 'keuken', 2],
-    ['01-03-2027', null, 2],
+    [inSheet, 'keuken', 2],
+    ['30-03-2027', null, 2],
   ])
   show(vi.fn())
   await mapColumns()
   await press('Verder')
   await screen.findByLabelText('Datum, Rij 1')
   await press('English')
-  await userEvent.hover(screen.getByText('31-02-2027'))
-  const day = screen.getByDisplayValue('31-02-2027')
+  await userEvent.hover(screen.getByText(inSheet))
+  const day = screen.getByDisplayValue(inSheet)
   await userEvent.clear(day)
-  await userEvent.type(day, '03/05/2027{Tab}')
-  expect(screen.getByDisplayValue('03/05/2027')).toBeTruthy()
+  await userEvent.type(day, `${typed}{Tab}`)
+  expect(screen.getByRole('combobox', { name: 'Datum, Rij 1' })).toHaveProperty('value', typed)
 })
 
 test.each([

@@ -16,7 +16,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 export function BiometricUnlock({ onFail }: { onFail: () => void }) {
   const { t } = useI18n('auth.biometrics.unlock')
   const { availableMethod } = useBiometrics()
-  const { isTrying, tryAgain } = useVerifiedUnlock(onFail)
+  const { isTrying, isVerified, tryAgain } = useVerifiedUnlock(onFail)
   if (!availableMethod) {
     return <ErrorMessage error="Biometrische authenticatie is niet beschikbaar op dit device." />
   }
@@ -25,7 +25,8 @@ export function BiometricUnlock({ onFail }: { onFail: () => void }) {
       <IconGlyph icon={toIconName(BiometricsMethod.enum[availableMethod].icon)} color="muted" size="4x" />
       {!isTrying && (
         <>
-          <Markdown source={t(`failed.${availableMethod}`)} />
+          {/* a known face opens nothing either while the server can't be reached */}
+          <Markdown source={t(`failed.${isVerified ? 'Other' : availableMethod}`)} />
           <Button label={t('retry')} onClick={tryAgain} />
           <LinkButton muted label={t('try-different-method')} onClick={onFail} />
         </>
@@ -41,11 +42,14 @@ function useVerifiedUnlock(onUnavailable: () => void) {
   const { t } = useI18n('auth.biometrics.unlock.verify')
   const { getStoredPassword, unlockTokenWithKnownPassword } = useAuth()
   const [isTrying, setIsTrying] = useState(true)
+  const [isVerified, setIsVerified] = useState(false)
 
   async function attempt() {
     setIsTrying(true)
+    setIsVerified(false)
     try {
       await shell.verifyPerson({ reason: t('reason'), title: t('title') })
+      setIsVerified(true)
       const password = getStoredPassword()
       if (password !== null) await unlockTokenWithKnownPassword(password)
     } catch (error) {
@@ -54,5 +58,5 @@ function useVerifiedUnlock(onUnavailable: () => void) {
     setIsTrying(false)
   }
   useOnOpen(attempt)
-  return { isTrying, tryAgain: attempt }
+  return { isTrying, isVerified, tryAgain: attempt }
 }
