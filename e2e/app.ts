@@ -88,6 +88,8 @@ function launchBrowser(): Promise<Browser> {
   browserOfWorker ??= chromium.launch({
     executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
     args: launchArguments,
+    // a page that closes late takes the time zone of its device from the others in its process
+    env: { ...process.env, TZ: 'Europe/Amsterdam' },
   })
   return browserOfWorker
 }

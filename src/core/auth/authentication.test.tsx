@@ -17,7 +17,7 @@ import {
 } from './testSurroundings'
 import type { UserType } from './user'
 
-vi.mock('idb-keyval', () => ({ keys: async () => [], delMany: async () => {} }))
+vi.mock('idb-keyval', () => ({ keys: async () => [], createStore: () => async () => {} }))
 
 let server: ReturnType<typeof fakeServer>
 
@@ -328,6 +328,19 @@ test('a window locks, opens and signs out with the others, and rests while someo
   expect(app.result.current.user?.id).toBe(1)
   actElsewhere(() => localStorage.clear())
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
+})
+
+test('a window that hears late that its sign-in has ended follows who signed in after it', async () => {
+  storeSignIn({ token: 'token-1' })
+  const app = await start()
+  storeSignIn({ token: 'token-2', user: buildUser(2) })
+  const key = 'T7.v1:bearerToken'
+  const tell = (change: StorageEventInit) =>
+    act(() => void window.dispatchEvent(new StorageEvent('storage', { key, ...change })))
+  tell({ oldValue: '"token-0"', newValue: null })
+  expect(app.result.current.user?.id).toBe(1)
+  tell({ oldValue: '"token-1"', newValue: null })
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 2 }, bearerToken: 'token-2' })
 })
 
 test('a page that the back button shows again as it was has been locked or signed out meanwhile', async () => {

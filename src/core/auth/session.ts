@@ -127,13 +127,16 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
 
   /**
    * What another window locks, unlocks or ends is so here too, unless someone else is signed in there. A token
-   * that goes without its user was not given up by them.
+   * that goes without its user was not given up by them. A window that was busy or asleep may hear that its token
+   * has ended when the next one is there already.
    */
-  function followStorage(): void {
+  function followStorage(hasEnded = false): void {
     const elsewhere = readSignIn(tenantId)
     const isSameToken = elsewhere.bearerToken === state.bearerToken
-    if (isSameToken ? elsewhere.user?.id !== state.user?.id : elsewhere.bearerToken && state.bearerToken)
-      return
+    const isOfOther = isSameToken
+      ? elsewhere.user?.id !== state.user?.id
+      : elsewhere.bearerToken && state.bearerToken
+    if (isOfOther && !hasEnded) return
     if (!isSameToken) signInNumber += 1
     if (!isSameToken && !elsewhere.bearerToken) onEnd()
     const user = isEqual(elsewhere.user, state.user) ? state.user : elsewhere.user
@@ -176,8 +179,10 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     isConnected: () => isConnected,
     connect() {
       const storedKeys = Object.values(storedNames).map((name) => getStorageKey(tenantId, name))
-      const handleStorage = ({ key }: StorageEvent) => {
-        if (key === null || storedKeys.includes(key)) followStorage()
+      const tokenKey = getStorageKey(tenantId, storedNames.bearerToken)
+      const handleStorage = ({ key, oldValue, newValue }: StorageEvent) => {
+        const hasEnded = key === tokenKey && !newValue && oldValue === JSON.stringify(state.bearerToken)
+        if (key === null || storedKeys.includes(key)) followStorage(hasEnded)
       }
       window.addEventListener('storage', handleStorage)
       window.addEventListener('pageshow', handleReturn)

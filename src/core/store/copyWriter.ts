@@ -54,7 +54,9 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
   let knownTime = readTime()
   let isWriter = false
   let isWriting = false
-  let written = Promise.resolve()
+  let isClosed = false
+  /** Settles when what is being written at this moment has been. */
+  let written: Promise<unknown> = Promise.resolve()
 
   function writeTime(time: string | undefined) {
     knownTime = time
@@ -65,10 +67,12 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
     try {
       while (unsaved.size > 0) {
         await whenIdle()
+        if (isClosed) return
         // another window saved newer entries than some of these: without a time the copy is incomplete
         if (readTime() !== knownTime) writeTime(undefined)
         const entries = [...unsaved].slice(0, entriesPerWrite)
-        await database.setMany(entries)
+        written = database.setMany(entries)
+        await written
         for (const [key, value] of entries) if (unsaved.get(key) === value) unsaved.delete(key)
       }
       writeTime(latest)
@@ -84,7 +88,7 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
   function startWriting() {
     if (isWriting) return
     isWriting = true
-    written = writeUnsaved()
+    void writeUnsaved()
   }
 
   const release = holdName(name, () => {
@@ -108,7 +112,10 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
       latest = time
       if (isWriter) startWriting()
     },
-    /** Lets another window write once what was handed in has been written. */
-    close: () => void written.then(release),
+    /** Writes nothing more: whose records they are may have signed out. Another window may write from then on. */
+    close() {
+      isClosed = true
+      written.then(release, release)
+    },
   }
 }

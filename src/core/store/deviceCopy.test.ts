@@ -92,6 +92,21 @@ test('the window that takes over never leaves its older records under the time o
   expect(writtenEntries().map(([key]) => key)).toEqual(['key:pieces:roles:1', 'key:pieces'])
 })
 
+test('after closing, nothing more of what was handed in is written', async () => {
+  stubLocks()
+  const [first, second] = [open(), open()]
+  first.replace({ roles, pools: roles }, 't1')
+  await vi.waitFor(() => expect(database.setMany).toHaveBeenCalled())
+  first.close()
+  const written = writtenEntries()
+  second.replace({ jobs: [role(1)] }, 't2')
+  await allSaved('t2')
+  expect(writtenEntries().slice(written.length)).toEqual([
+    ['key:pieces:jobs:0', JSON.stringify([role(1)])],
+    ['key:pieces', { jobs: ['0'] }],
+  ])
+})
+
 test('records that another window changes while they are read never come with the time of before', async () => {
   open().replace({ roles: [role(1, 'newer')] }, 't2')
   await allSaved('t2')

@@ -16,7 +16,7 @@ export interface DeviceCopy {
   replace: (resources: ResourceRecords, at: string) => void
   /** Takes the place of the given resources; the others have not changed up to this time. */
   update: (resources: ResourceRecords, at: string) => void
-  /** Ends the saving once what was handed in has been written. */
+  /** Ends the saving, also of what was handed in but not yet written. */
   close: () => void
 }
 

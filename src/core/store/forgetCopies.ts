@@ -1,5 +1,5 @@
 import { uniq } from 'es-toolkit/array'
-import { delMany, keys } from 'idb-keyval'
+import { createStore, keys, promisifyRequest } from 'idb-keyval'
 import { isUsableDraft } from './formDraft'
 
 /** How the keys of a copy begin: with its name, under which the window that writes it holds a lock. */
@@ -13,6 +13,17 @@ const readKeys = async () => (await keys()).map(String)
 /** Waits until no window writes the copy any more; browsers without locks leave the windows to themselves. */
 const whenClosed = (name: string, remove: () => Promise<void>): Promise<void> =>
   navigator.locks ? navigator.locks.request(name, remove) : remove()
+
+/** The one that `idb-keyval` uses by itself. */
+const changeStore = createStore('keyval-store', 'keyval')
+
+/** In one go, which who closes the page right after signing out doesn't stop. */
+const deleteEntries = (name: string): Promise<unknown> =>
+  changeStore('readwrite', (entries) => {
+    entries.delete(IDBKeyRange.bound(name, `${name}\uffff`))
+    entries.transaction.commit()
+    return promisifyRequest(entries.transaction)
+  })
 
 interface ForgetOptions {
   /** Leaves what was filled in but not sent. */
@@ -36,12 +47,14 @@ export async function forgetOtherCopies(
   const known = [...(await readKeys()), ...Object.keys(localStorage), ...locks.map(({ name = '' }) => name)]
   const unwanted = keepsDrafts ? known.filter((key) => !isUsableDraft(key)) : known
   const names = unwanted.flatMap((key) => findOther(copyName, key) ?? [])
-  const removals = uniq(names).map((name) =>
-    whenClosed(name, async () => {
-      const isOfCopy = (key: string) => key.startsWith(name)
-      for (const key of Object.keys(localStorage).filter(isOfCopy)) localStorage.removeItem(key)
-      await delMany((await readKeys()).filter(isOfCopy))
-    }),
-  )
+  const removals = uniq(names).map(async (name) => {
+    const remove = async () => {
+      for (const key of Object.keys(localStorage)) if (key.startsWith(name)) localStorage.removeItem(key)
+      await deleteEntries(name)
+    }
+    // a window that hangs or sleeps can keep its copy open for hours
+    await remove()
+    await whenClosed(name, remove)
+  })
   await Promise.all(removals)
 }
