@@ -97,4 +97,11 @@ test('a worker answers three weeks on a phone, a clock change included, and the 
   await press(phone, 'Verder')
   await phone.goto(app.address(`/agenda?datum=${daysFrom(sunday, -1)}`))
   await phone.getByText('Beschikbaar: 22:00 - 06:00 (+1d)').waitFor()
+
+  // one day is changed there
+  await press(phone, 'Wijzigen')
+  await phone.getByText('Nee', { exact: true }).click()
+  await press(phone, 'Opslaan')
+  await phone.getByText('Niet beschikbaar').waitFor()
+  await expect.poll(async () => (await row.textContent())?.match(/22:00 - 06:00/g)?.length).toBe(6)
 })

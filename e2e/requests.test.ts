@@ -69,6 +69,15 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.getByText('Toon ook wie je niet kunt boeken').click()
   await page.getByText('Moet opnieuw bevestigen').waitFor()
 
+  await page.goto(reaction)
+  await press(page, 'Reactie afwijzen')
+  await press(page, 'Ja')
+  await page.getByText(/^De reactie van .* is afgewezen$/).waitFor()
+  expect(database.all('optations').slice(-2)).toMatchObject([
+    { status: 'Cancelled' },
+    { status: 'Cancelled' },
+  ])
+
   await press(page, 'Diensten annuleren')
   await choose(page, 'Reden van annulering', 'Een andere reden')
   await page.getByLabel('Opmerkingen').fill('De afdeling is dan dicht')

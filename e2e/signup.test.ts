@@ -143,6 +143,16 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await page.locator('input[type=file]').first().setInputFiles(card)
   await page.getByLabel('Geldig tot en met').fill('2033-01-01')
   await page.getByText('id.png').waitFor()
+  // of the optional ones there may be several
+  await press(page, 'Toevoegen')
+  await press(page, 'Nog een: Diploma')
+  await page.getByLabel('Opleiding').last().fill('Verpleegkunde')
+  await page
+    .locator('input[type=file]')
+    .last()
+    .setInputFiles({ ...card, name: 'diploma.png' })
+  await page.getByText('diploma.png').waitFor()
+  await press(page, 'Verwijderen: Diploma 1')
   // what was uploaded is still there too
   await page.reload()
   await page.getByText('id.png').waitFor()
@@ -166,7 +176,10 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   const documents = app.platform.databases[0]
     ?.all('documents')
     .filter(({ model_id }) => model_id === worker?.id)
-  expect(documents?.at(-1)).toMatchObject({ files: [{ name: 'id.png' }], valid_until: '2033-01-01' })
+  expect(documents).toMatchObject([
+    { files: [{ name: 'id.png' }], valid_until: '2033-01-01' },
+    { files: [{ name: 'diploma.png' }] },
+  ])
   expect(
     await page.evaluate(() => Object.keys(localStorage).filter((key) => key.endsWith(':draft'))),
   ).toEqual([])

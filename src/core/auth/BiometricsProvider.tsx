@@ -59,7 +59,11 @@ export function BiometricsProvider({ children }: { children: ReactNode }) {
       availableMethod: method,
       isEnabled,
       enable: () => setIsSwitchedOn(true),
-      disable: () => setIsSwitchedOn(false),
+      disable() {
+        setIsSwitchedOn(false)
+        // or the question whether to switch it on follows at once
+        setIsAnswered(true)
+      },
       isPromptDue: method !== null && canBeAsked && !isEnabled && !isAnswered,
       answerPrompt(wantsBiometrics) {
         if (wantsBiometrics) setIsSwitchedOn(true)

@@ -70,3 +70,11 @@ test('an answer switches biometrics on and keeps the question away', async () =>
   act(() => biometrics.current.disable())
   expect(biometrics.current).toMatchObject({ isEnabled: false, isPromptDue: false })
 })
+
+test('who switches biometrics off, on since an earlier start, isn’t asked to switch them on', async () => {
+  localStorage.setItem(switchKey, 'true')
+  const biometrics = await start()
+  expect(biometrics.current.isEnabled).toBe(true)
+  act(() => biometrics.current.disable())
+  expect(biometrics.current).toMatchObject({ isEnabled: false, isPromptDue: false })
+})

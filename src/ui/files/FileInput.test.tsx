@@ -62,7 +62,7 @@ const queryZone = () => screen.queryByRole('button', { name: '[drop-or-click]' }
 const readPicker = () => document.querySelector<HTMLInputElement>('input[type=file]')!
 const pdf = (name: string) => new File(['x'], name, { type: 'application/pdf' })
 
-test('uploads run side by side, and all land in the value whatever the order of the answers', async () => {
+test('uploads run side by side, and all land in the value as they were chosen, whatever the order of the answers', async () => {
   const onChange = showInput({ value: undefined })
   await user.upload(readPicker(), [pdf('a.pdf'), pdf('b.pdf'), pdf('c.pdf')])
   expect(calls.map(({ fileName }) => fileName)).toEqual(['a.pdf', 'b.pdf', 'c.pdf'])
@@ -71,12 +71,12 @@ test('uploads run side by side, and all land in the value whatever the order of 
   findUpload('c.pdf').answer(200, { data: record(3, 'c.pdf') })
   findUpload('a.pdf').answer(200, { data: record(1, 'a.pdf') })
   findUpload('b.pdf').answer(500, { message: 'Vol' })
-  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith([3, 1]))
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith([1, 3]))
   expect(await screen.findByRole('button', { name: 'Vol' })).toBeTruthy()
 
   await user.click(screen.getByRole('button', { name: '[retry]' }))
   findUpload('b.pdf').answer(200, { data: record(2, 'b.pdf') })
-  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith([3, 1, 2]))
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith([1, 2, 3]))
   expect(calls).toHaveLength(4)
 })
 

@@ -24,10 +24,20 @@ async function uploadFile(file: File): Promise<FileRecord> {
   return records[0] as FileRecord
 }
 
+/** Puts a file before those that were chosen after it: these may be smaller, and arrive first. */
+function insertInTurn(ids: readonly number[], id: number, turns: ReadonlyMap<number, number>): number[] {
+  const turn = turns.get(id) ?? 0
+  const next = ids.findIndex((other) => (turns.get(other) ?? 0) > turn)
+  return next < 0 ? [...ids, id] : [...ids.slice(0, next), id, ...ids.slice(next)]
+}
+
 /** The files of a list of ids, and those that will join it. */
 export function useFileList({ ids, onChange }: FileListBinding) {
   const { files, put, read } = useFileRecords(ids)
   const [uploads, setUploads, latestUploads] = useStateRef<readonly Upload[]>([])
+  const chosenKeys = useRef<string[]>([])
+  /** Of the files that arrived here, by id; those of before have none. */
+  const turns = useRef(new Map<number, number>())
   useFormReset(() => setUploads([]))
   // nobody would see them arrive, and another row of a list may have the field's place by then
   useEffect(() => () => setUploads([]), [setUploads])
@@ -53,7 +63,8 @@ export function useFileList({ ids, onChange }: FileListBinding) {
       if (!isWanted) return
       put([[record.id, { fileKey, record }]])
       removeUpload(fileKey)
-      changeIds((list) => [...list, record.id])
+      turns.current.set(record.id, chosenKeys.current.indexOf(fileKey) + 1)
+      changeIds((list) => insertInTurn(list, record.id, turns.current))
     } catch (error) {
       setUploads((list) => list.map((upload) => (upload.fileKey === fileKey ? { ...upload, error } : upload)))
     }
@@ -61,6 +72,7 @@ export function useFileList({ ids, onChange }: FileListBinding) {
 
   function add(added: readonly File[]) {
     const started = added.map((file): Upload => ({ fileKey: uniqueId(), file }))
+    chosenKeys.current.push(...started.map(({ fileKey }) => fileKey))
     setUploads((list) => [...list, ...started])
     for (const upload of started) void send(upload)
   }

@@ -17,3 +17,25 @@ test.each([
   )
   expect(container.textContent).toContain(`KvK-nummer${text}`)
 })
+
+test('a worker reads the fees for invoices as they are charged', () => {
+  const fee = { fee_category: 'SelfBilling', unit: 'Invoice', value_type: 'Percentage' }
+  const { container } = renderForUser(
+    <CompanyDetailsForm worker={{ ...worker, is_self_employed: true }} redirectTo={null} />,
+    {
+      payoutMethods: [
+        {
+          ...selfBilling,
+          payout_fees: [
+            { ...fee, value: 1.25 },
+            { ...fee, unit: 'Hour', value: 3 },
+          ],
+        },
+      ],
+      tenantSettings: [],
+    },
+    { id: worker.user_id, type: 'Worker' },
+  )
+  expect(container.textContent).toContain('1,25% van elke factuur')
+  expect(container.textContent).toContain('3% van je uurtarief')
+})

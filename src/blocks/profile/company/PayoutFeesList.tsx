@@ -15,7 +15,7 @@ export function PayoutFeesList({ fees }: { fees: readonly PayoutFee[] }) {
         icon: 'coins',
         title: t(`${fee_category}.title`),
         body: t(`${fee_category}.per-${unit.toLowerCase()}.${value_type}`, {
-          value: value_type === 'Percentage' ? `${formatNumber(value, '0[.]0')}%` : formatCurrency(value),
+          value: value_type === 'Percentage' ? `${formatNumber(value, '0.[00]')}%` : formatCurrency(value),
         }),
       }))}
     />
