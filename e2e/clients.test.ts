@@ -10,7 +10,7 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const open = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click()
 const told = (page: Page, text: string) => page.getByText(text).first().waitFor()
 
-test('a client is made with an address that was looked up, and gets favourites and an invoice preference', async () => {
+test('a client is made with an address that was looked up, and gets favourites, an invoice preference and a second location', async () => {
   const page = await app.openDesk('/klanten')
   await press(page, 'Nieuwe klant')
   await page.getByLabel('Naam').first().fill('Brouwerij De Kade')
@@ -60,6 +60,13 @@ test('a client is made with an address that was looked up, and gets favourites a
   await preference.waitFor({ state: 'detached' })
   await card.getByText('Alle diensten van Brouwerij De Kade').waitFor()
   await card.getByText('Elke maand').waitFor()
+
+  await open(page, 'Locaties')
+  await press(page, 'Locatie toevoegen')
+  await page.getByRole('combobox', { name: 'Naam' }).fill('Terras aan de kade')
+  await press(page, 'Locatie aanmaken')
+  await page.getByRole('heading', { name: 'Locatie: Terras aan de kade' }).waitFor()
+  expect(database().all('locations').at(-1)).toMatchObject({ client_id: client?.id })
 })
 
 test('a client that signed itself up turns out to be one that was there, and goes up in it', async () => {

@@ -79,6 +79,13 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   const hours = sumBy(base, ({ quantity }) => quantity)
   // each line is rounded to a cent
   expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 1)
+
+  await staff.goto(app.address(`/diensten/declaraties-wijzigen/${corrected.shift_id}`))
+  await staff.getByRole('textbox', { name: 'Pauze' }).fill('75')
+  await staff.getByRole('button', { name: 'Declaratie wijzigen' }).click()
+  const readLast = () =>
+    database.all('declarations').findLast(({ shift_id }) => shift_id === corrected.shift_id)
+  await expect.poll(() => readLast()?.shift_attributes.hours_breaktime).toBe(1.25)
 })
 
 test('who corrects hours keeps that when a colleague was first with others, and hears what came too late', async () => {

@@ -1,6 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useRouteLookup } from '@/core/routes/useRoute'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -24,7 +23,6 @@ export function StaffShiftCalendarActions() {
   const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
   const { groupedEvents = noGroups } = useCalendarEvents()
   useSelectedGroup(groupedEvents)
-  const lookUpRoute = useRouteLookup()
   const actions: SelectionAction<ShiftGroup>[] = [
     {
       key: 'planning',
@@ -41,10 +39,7 @@ export function StaffShiftCalendarActions() {
       uri: (groups) => {
         const { role_id, location_id } = firstShiftOf(groups)
         const filter = { role: { id: role_id }, status: 'Open' } as const
-        const page = lookUpRoute(staffRoutes.clients.locations.show(location_id).shifts).route
-        return page
-          ? shiftsTableLink({ filter, modelId: location_id, modelPage: 'Location' })
-          : shiftsTableLink({ filter: { ...filter, location: { id: location_id } } })
+        return shiftsTableLink({ filter, modelId: location_id, modelPage: 'Location' })
       },
     },
     {

@@ -116,11 +116,10 @@ test('a selected event leads to its open shifts; a double click plans it', async
   fireEvent.click(card)
   await act(async () => fireEvent.click(screen.getByRole('button', { name: /view-shifts/ })))
   const { pathname, search } = history.location
-  expect(pathname).toBe('/diensten/tabel')
+  expect(pathname).toBe('/klanten/locaties/3/shifts')
   expect(readQueryValue(String(parseQuery(search).filter), 'Filter')).toMatchObject({
     q: [
       { key: 'role_id', values: [2] },
-      { key: 'location_id', values: [3] },
       { key: 'status', values: ['Open'] },
     ],
   })

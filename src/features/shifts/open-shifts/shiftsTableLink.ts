@@ -1,7 +1,6 @@
 import { filterFromObject, isEmptyFilter } from '@/core/filter/query'
 import { withFilterParameter } from '@/core/query/withFilterParameter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -15,7 +14,7 @@ const pages = {
 }
 
 interface ShiftsTableLinkInput {
-  filter: { role?: Pick<Role, 'id'>; location?: Pick<Location, 'id'>; status?: Shift['status'] }
+  filter: { role?: Pick<Role, 'id'>; status?: Shift['status'] }
   modelId?: RecordId
   /** Whose shifts to show; without it the table of all shifts. */
   modelPage?: keyof typeof pages
@@ -23,13 +22,12 @@ interface ShiftsTableLinkInput {
 
 /** The address of a table with some of the shifts. */
 export function shiftsTableLink({
-  filter: { role, location, status },
+  filter: { role, status },
   modelId = -1,
   modelPage,
 }: ShiftsTableLinkInput): string {
   const filter = filterFromObject({
     role_id: role && { type: 'ModelId', operator: 'IN', values: [role.id] },
-    location_id: location && { type: 'ModelId', operator: 'IN', values: [location.id] },
     status: status && [status],
   })
   const path = modelPage ? pages[modelPage](modelId) : shifts.overview
