@@ -101,6 +101,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
           multiple={multiple}
           isSmall={isSmall}
           markdown={markdown}
+          noMatchMessage={props.noMatchMessage}
           aria-label={label}
           aria-labelledby={groupAttributes['aria-labelledby']}
         />

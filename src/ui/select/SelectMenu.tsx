@@ -12,8 +12,9 @@ import { borderLine, fontSize, ownProps, radius, readableColor, space, themeColo
 import type { MenuRows } from './menuRows'
 import { OptionRow } from './OptionRow'
 import type { SelectOption } from './option'
+import type { SelectProps } from './selectProps'
 
-interface SelectMenuProps extends MenuRows {
+interface SelectMenuProps extends MenuRows, Pick<SelectProps, 'noMatchMessage'> {
   id: string
   /** The row that the arrow keys have come to. */
   markedIndex: number | null
@@ -58,7 +59,7 @@ export function SelectMenu({ id, rows, markedIndex, isSmall, markdown, ...props 
       {!rows.length && (
         <Nothing isSmall={isSmall}>
           <IconGlyph icon="inbox" />
-          {t('no-options-found')}
+          {props.noMatchMessage ?? t('no-options-found')}
         </Nothing>
       )}
       <Rows

@@ -23,6 +23,8 @@ export interface SelectProps<Value = unknown> extends FormControlProps<Value>, F
   placeholder?: string
   /** Shows in place of the placeholder while there are no options at all. */
   noOptionsPlaceholder?: string
+  /** Shows in the menu in place of "nothing found", as long as nobody knows that. */
+  noMatchMessage?: string
   disableSearch?: boolean
   /** Opens the menu once, after 50 or the given number of milliseconds. */
   autoOpen?: boolean | number

@@ -1,4 +1,6 @@
 import { useRef, useState } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -20,6 +22,9 @@ interface Search {
 /** A select whose options are searched for elsewhere. */
 export function AsyncSearchSelect<Value>({ fetchOptions, ...select }: AsyncSearchSelectProps<Value>) {
   const { search, run } = useSearch(fetchOptions)
+  const word = useBundleTranslator('words')
+  const hasFailed = search.error !== undefined
+  const pending = search.isRunning ? word('loading') : undefined
   return (
     <Flex vertical fill gap={1}>
       <Select
@@ -27,9 +32,10 @@ export function AsyncSearchSelect<Value>({ fetchOptions, ...select }: AsyncSearc
         {...select}
         isLoading={search.isRunning || select.isLoading}
         options={search.options}
+        noMatchMessage={hasFailed ? getErrorMessage(search.error) : pending}
         onSearch={run}
       />
-      {search.error !== undefined && <ErrorMessage error={search.error} />}
+      {hasFailed && <ErrorMessage error={search.error} />}
     </Flex>
   )
 }

@@ -15,6 +15,15 @@ interface GeoCodeInputProps extends Omit<FormControlProps<Place | null>, 'transf
 /** A place in the Netherlands, found by its address. */
 export function GeoCodeInput({ onChange, value, ...props }: GeoCodeInputProps) {
   const t = useBundleTranslator('components.geo-code-input')
+
+  async function fetchPlaces(text: string) {
+    try {
+      return await findPlaces(text)
+    } catch (error) {
+      throw new Error(t('failed'), { cause: error })
+    }
+  }
+
   return (
     <AsyncSearchSelect<string | null>
       {...props}
@@ -22,7 +31,7 @@ export function GeoCodeInput({ onChange, value, ...props }: GeoCodeInputProps) {
       transformValue={onChange ? undefined : placeAsText}
       nullable
       placeholder={t('placeholder')}
-      fetchOptions={findPlaces}
+      fetchOptions={fetchPlaces}
       getDisplayValue={namePlace}
     />
   )

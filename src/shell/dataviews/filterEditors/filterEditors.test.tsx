@@ -182,6 +182,21 @@ test('a place that is found by its address is kept with the distance to it', asy
   expect(readFilter()).toEqual({ q: [{ ...place, operator: '<=', value: 25 }] })
 })
 
+test('a place is only said not to exist once the search for it has an answer', async () => {
+  let refuse = (_error: Error) => {}
+  vi.stubGlobal('fetch', () => new Promise((_, reject) => (refuse = reject)))
+  show()
+  const input = screen.getByRole('combobox', { name: 'Afstand' })
+  fireEvent.click(input)
+  type(input, 'Utrecht')
+  await act(() => vi.advanceTimersByTimeAsync(500))
+  expect(screen.queryByText(/no-options-found/)).toBeNull()
+  await act(async () => refuse(new TypeError('Failed to fetch')))
+  // in the menu, and below the field for who closes it
+  expect(screen.getAllByText('[failed]')).toHaveLength(2)
+  expect(screen.queryByText(/no-options-found|fetch/)).toBeNull()
+})
+
 test('the sheet changes the filter once, when it is applied', () => {
   const { push, readFilter } = show({ q: [city] }, <Sheet />)
   fireEvent.click(screen.getByRole('button', { name: /clear/ }))
