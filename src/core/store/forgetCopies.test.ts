@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, expect, test, vi } from 'vitest'
 import { forgetOtherCopies } from './forgetCopies'
+import { writeDraft } from './formDraft'
 
 const saved = new Set<string>()
 const entries = {
@@ -22,6 +23,9 @@ function save(userId: number) {
   localStorage.setItem(`${copyOf(userId)}:pieces:at`, '"t1"')
 }
 
+const stubDatabaseRanges = () =>
+  vi.stubGlobal('IDBKeyRange', { bound: (lower: string, upper: string) => ({ lower, upper }) })
+
 afterEach(() => {
   saved.clear()
   localStorage.clear()
@@ -34,7 +38,7 @@ test('what others left goes at once, and again once a window that still wrote it
     letGo = resolve
   })
   const request = (_name: string, callback: () => unknown) => hangingWindow.then(callback)
-  vi.stubGlobal('IDBKeyRange', { bound: (lower: string, upper: string) => ({ lower, upper }) })
+  stubDatabaseRanges()
   vi.stubGlobal('navigator', { locks: { request, query: async () => ({ held: [{ name: copyOf(1) }] }) } })
   save(1)
   save(2)
@@ -47,4 +51,15 @@ test('what others left goes at once, and again once a window that still wrote it
   await forgetting
   expect(left()).toEqual([])
   expect(saved.size + localStorage.length).toBe(2)
+})
+
+test('who comes back after their sign-in has ended finds what they filled in, not their records', async () => {
+  stubDatabaseRanges()
+  const draftKey = `${copyOf(1)}:draft`
+  save(1)
+  writeDraft(draftKey, { name: 'Mila' })
+  await forgetOtherCopies(7, undefined, { keepsDrafts: true })
+  expect([...saved, ...Object.keys(localStorage)]).toEqual([draftKey])
+  await forgetOtherCopies(7, undefined)
+  expect(localStorage.length).toBe(0)
 })

@@ -45,11 +45,13 @@ export async function forgetOtherCopies(
   // a copy that is being written for the first time may have no entry yet
   const locks = (await navigator.locks?.query())?.held ?? []
   const known = [...(await readKeys()), ...Object.keys(localStorage), ...locks.map(({ name = '' }) => name)]
-  const unwanted = keepsDrafts ? known.filter((key) => !isUsableDraft(key)) : known
-  const names = unwanted.flatMap((key) => findOther(copyName, key) ?? [])
+  const isUnwanted = (key: string) => !(keepsDrafts && isUsableDraft(key))
+  const names = known.filter(isUnwanted).flatMap((key) => findOther(copyName, key) ?? [])
   const removals = uniq(names).map(async (name) => {
     const remove = async () => {
-      for (const key of Object.keys(localStorage)) if (key.startsWith(name)) localStorage.removeItem(key)
+      // the signup keeps its draft under the name of its records
+      const entries = Object.keys(localStorage).filter((key) => key.startsWith(name))
+      for (const key of entries.filter(isUnwanted)) localStorage.removeItem(key)
       await deleteEntries(name)
     }
     // a window that hangs or sleeps can keep its copy open for hours
