@@ -5,5 +5,5 @@ export const refreshReads = (cache: QueryClient): Promise<void> =>
   cache.refetchQueries({
     type: 'active',
     predicate: ({ state, observers }) =>
-      state.data === undefined || observers.some((observer) => observer.shouldFetchOnReconnect()),
+      state.status !== 'success' || observers.some((observer) => observer.shouldFetchOnReconnect()),
   })

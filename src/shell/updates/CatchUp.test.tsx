@@ -11,7 +11,8 @@ const read = vi.fn(async () => 'A note')
 const Notes = () => useQuery({ queryKey: ['notes'], queryFn: read }).data
 
 const readOnce = vi.fn(async () => 'Hours to declare')
-const Hours = () => useQuery({ queryKey: ['hours'], queryFn: readOnce, refetchOnReconnect: false }).data
+const Hours = () =>
+  useQuery({ queryKey: ['hours'], queryFn: readOnce, refetchOnReconnect: false, retry: false }).data
 
 const failOnce = vi.fn(async () => 'Invoices').mockRejectedValueOnce(new Error('Offline'))
 const Invoices = () =>
@@ -20,9 +21,10 @@ const Invoices = () =>
 test('when the platform is back, the store and what was read on the screen come anew, but for what is read once', async () => {
   const sync = vi.fn()
   const store = createStore()
+  const cache = new QueryClient()
   render(
     <Provider store={store}>
-      <QueryClientProvider client={new QueryClient()}>
+      <QueryClientProvider client={cache}>
         <SyncContext value={{ sync } as unknown as SyncContextValue}>
           <CatchUp />
           <Notes />
@@ -41,4 +43,11 @@ test('when the platform is back, the store and what was read on the screen come 
   expect(readOnce).toHaveBeenCalledOnce()
   // it hadn't been read yet
   expect(failOnce).toHaveBeenCalledTimes(2)
+
+  // what was asked for once more, in vain, is still old
+  readOnce.mockRejectedValueOnce(new Error('Offline'))
+  await act(() => cache.refetchQueries({ queryKey: ['hours'] }))
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  act(() => store.set(platformAbsenceAtom, null))
+  await waitFor(() => expect(readOnce).toHaveBeenCalledTimes(3))
 })
