@@ -68,6 +68,16 @@ test('a document stays open once it is verified and leaves the list', () => {
   ).not.toBeNull()
 })
 
+test('a document that ends tonight counts as expired tomorrow, also where the list stays open', () => {
+  vi.useFakeTimers({ now: new Date('2998-12-31T12:00:00Z') })
+  open('/kandidaten/5/documenten')
+  expect(screen.getByText('(1)')).toBeTruthy()
+  vi.setSystemTime('2999-01-02T12:00:00Z')
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(screen.getByText('(2)')).toBeTruthy()
+  vi.useRealTimers()
+})
+
 test('a document whose type is deleted can still be looked at and deleted', () => {
   expect(open('/kandidaten/5/documenten?document=1', 'Staff', {}, [])).not.toBeNull()
   expect(screen.getByRole('button', { name: 'Document verwijderen' })).toBeTruthy()

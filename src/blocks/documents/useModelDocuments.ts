@@ -1,5 +1,6 @@
 import { keyBy } from 'es-toolkit'
 import { useMemo } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import { getModelTypeFromClass, toModelClass } from '@/domain/documents/modelClass'
@@ -68,6 +69,8 @@ export function useModelDocuments({
 }: ModelDocumentSearch = {}): ModelDocument[] {
   const documents = useSyncResource('documents')
   const findOwner = useDocumentOwners()
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other documents have expired by the next day
   return useMemo(
     () =>
       selectDocuments(documents, { model, modelType, unverified, exceptExpired, filter }).map((document) => {
@@ -76,6 +79,6 @@ export function useModelDocuments({
         }
         return { ...document, model: findOwner(document) }
       }),
-    [documents, findOwner, model, modelType, unverified, exceptExpired, filter],
+    [documents, findOwner, model, modelType, unverified, exceptExpired, filter, today],
   )
 }

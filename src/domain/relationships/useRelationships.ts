@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
 import type { Relationship } from '@/domain/records/people'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
@@ -20,11 +21,16 @@ const noRelationships: never[] = []
 
 export type JoinedRelationship = EnrichedModel<Relationship, typeof parties> & HumanStatuses
 
-/** Relationships with their statuses at this moment. */
-const useHumanStatuses = <Model extends WorkDates>(
+/** Relationships with their statuses of today. */
+function useHumanStatuses<Model extends WorkDates>(
   relationships: readonly Model[] | null | undefined,
-): (Model & HumanStatuses)[] =>
-  useMemo(() => (relationships ?? noRelationships).map((one) => withHumanStatuses(one)), [relationships])
+): (Model & HumanStatuses)[] {
+  const today = useToday()
+  return useMemo(
+    () => (relationships ?? noRelationships).map((one) => withHumanStatuses(one, today)),
+    [relationships, today],
+  )
+}
 
 /** What workers and places have had to do with each other, as far as the signed-in user may know. */
 export function useRelationships({

@@ -163,3 +163,12 @@ test('of many events only those in view are drawn, and the one with the focus', 
   fireEvent.scroll(layer, { target: { scrollTop: 0 } })
   expect(screen.getByText('0 selected')).toBeTruthy()
 })
+
+test('a month that stays open marks the new day as today', () => {
+  show(<MonthCalendar month={parseDate('2025-01-01')} viewWidth={700} viewHeight={700} />)
+  const readToday = () => document.querySelector('[aria-current]')?.getAttribute('data-day')
+  expect(readToday()).toBe('2025-01-08')
+  vi.setSystemTime('2025-01-09T08:00:00Z')
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(readToday()).toBe('2025-01-09')
+})

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
 import type { ComponentProps } from 'react'
 import { expect, test, vi } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
@@ -115,4 +116,14 @@ test('shift alerts go to who is accepted, and are in the app where no channel re
 
 test('a worker that the store does not hold has no card', () => {
   expect(renderForUser(<WorkerProfileCard worker={99} />, { workers: [] }).container.innerHTML).toBe('')
+})
+
+test('on a card left open over the weekend, next week has become this week', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-31T22:00:00Z') })
+  readFigures([{ ...worked, next_booked_shift_date: '2027-01-07' }])
+  expect(screen.getByText('Werkt er volgende week')).toBeTruthy()
+  vi.setSystemTime('2027-01-04T08:00:00Z')
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(screen.getByText('Werkt er deze week')).toBeTruthy()
+  vi.useRealTimers()
 })

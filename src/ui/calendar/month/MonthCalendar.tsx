@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { type Ref, useMemo } from 'react'
 import { dateFormats } from '@/core/dates/format'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import {
   borderLine,
@@ -114,9 +115,11 @@ function useMonthDays(range: DateRange, month: Date | undefined) {
     () => listWeeks([new Date(start), new Date(end)], hideWeekend),
     [start, end, hideWeekend],
   )
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one of the days is marked as today
   const dayStates = useMemo(
     () => buildDayStates(weeks.flat(), { month, minDate, maxDate, dayStates: givenStates }),
-    [weeks, month, minDate, maxDate, givenStates],
+    [weeks, month, minDate, maxDate, givenStates, today],
   )
   return { weeks, dayStates }
 }
