@@ -313,3 +313,40 @@ test('whoever approves one group after the other finds the list at the same plac
   await approve.waitFor()
   expect(staff.url()).toBe(group)
 })
+
+test('a night that nobody had planned is declared in its placement', async () => {
+  const database = app.platform.databases[0]!
+  const day = findPlainDay()
+  const around = [daysFrom(day, -1), day, daysFrom(day, 1)]
+  const busy = new Set(
+    database
+      .all('shifts')
+      .filter(({ date }) => around.includes(date))
+      .map(({ worker_id }) => worker_id),
+  )
+  const { id, client_id } = database
+    .all('placements')
+    .find(({ mode, worker_id }) => mode === 'Manual' && !busy.has(worker_id))!
+  const location_id = database.all('locations').find((location) => location.client_id === client_id)!.id
+  database.update('placements', id, { location_ids: [location_id] })
+
+  const page = await app.openDesk(`/administratie/plaatsingen/${id}/declareren`)
+  const number = new RegExp(`^${Number(day.slice(8))}$`)
+  await page.locator('.number:not(.isOutsideView):not(.isDisabled)', { hasText: number }).last().click()
+  const next = page.getByRole('button', { name: 'Verder' })
+  await next.click()
+  await page.getByLabel('Werktijden, Van').fill('22:00')
+  await page.getByLabel('Werktijden, Tot').fill('06:30')
+  await page.getByRole('textbox', { name: 'Pauze' }).fill('30')
+  await next.click()
+  await page.getByText('22:00 - 06:30').waitFor()
+  await page.getByRole('button', { name: '1 dag declareren' }).click()
+  await page.waitForURL(new RegExp(`/plaatsingen/${id}$`))
+  const declared = database.all('declarations').at(-1)
+  expect(declared?.shift_attributes).toMatchObject({
+    starts_at: `${day} 22:00:00`,
+    ends_at: `${daysFrom(day, 1)} 06:30:00`,
+    hours_breaktime: 0.5,
+  })
+  expect(database.find('shifts', declared?.shift_id)).toMatchObject({ location_id, status: 'Declared' })
+})
