@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
-import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react'
+import { delay } from 'es-toolkit'
 import type { ComponentProps } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -117,4 +119,25 @@ test.each([
   fireEvent.click(button(/Betaalbatch van € 100,00/))
   await waitFor(() => expect(onOutdated).toHaveBeenCalledOnce())
   expect(sent).toHaveLength(requests)
+})
+
+test.each([
+  ['waits for the batch is led to it', false, '/administratie/banktransacties/batches/5'],
+  ['leaves before the invoices were read again stays there', true, '/dashboard'],
+])('who %s', async (_, leaves, path) => {
+  const history = getAppBrowserHistory()
+  history.push('/administratie')
+  vi.stubGlobal('fetch', async (_url: string, { method }: RequestInit) => {
+    if (method === 'GET') await delay(20)
+    return Response.json({ data: method === 'GET' ? [] : { id: 5, type: 'bank_transaction_batches' } })
+  })
+  const button = renderBuilder({ invoices: [], workerInvoices: [ofBram] })
+  fireEvent.click(screen.getAllByRole('checkbox').at(-1)!)
+  fireEvent.click(button(/Betaalbatch van € 100,00/))
+  if (leaves) {
+    history.push('/dashboard')
+    cleanup()
+  }
+  await act(() => delay(100))
+  await waitFor(() => expect(history.location.pathname).toBe(path))
 })

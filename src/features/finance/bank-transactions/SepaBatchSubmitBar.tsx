@@ -4,6 +4,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useIsShown } from '@/core/util/useIsShown'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { useSelection } from '@/shell/dataviews/table/useSelection'
 import { ActionButton } from '@/ui/actions/ActionButton'
@@ -27,22 +28,27 @@ interface SepaBatchSubmitBarProps {
   onOutdated?: () => unknown
 }
 
+/** In a message: a colleague may have paid all of them. */
+const mostNumbers = 10
+
 /** Sends the selected transfers, once each has an account to go to. */
 export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBarProps) {
-  const { t } = useI18n('modules.bank-transactions.create-sepa-batch')
+  const { t, word } = useI18n('modules.bank-transactions.create-sepa-batch')
   const { selection } = useSelection()
   const keys = new Set(selection)
   const selected = proposals.filter(({ key }) => keys.has(key))
   const withoutIban = selected.filter(({ iban }) => !iban)
   const payee = withoutIban[0]?.payable_to
   const request = { transactions: selected.map(toSepaTransaction) }
+  const isShown = useIsShown()
   const createBatch = useServerAction({
     action: 'create_sepa_batch',
     timeLimit: writeTimeLimits.batch,
     deserialize: true,
     onOutdated,
+    // whoever left while the invoices were read again stays where they are
     redirectTo: ({ records: [batch] }) =>
-      batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
+      batch && isShown.current ? staffRoutes.administration.bankTransactionBatches.show(batch.id) : undefined,
   })
 
   async function handleSubmit() {
@@ -50,7 +56,9 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
     const paid = await listPaidMeanwhile(selected)
     if (!paid.length) return createBatch(request)
     void onOutdated?.()
-    throw new Error(t('error.paid-meanwhile', { count: paid.length, invoices: paid.join(', ') }))
+    const others = paid.length - mostNumbers
+    const named = [...paid.slice(0, mostNumbers), ...(others > 0 ? [word('x-more', { count: others })] : [])]
+    throw new Error(t('error.paid-meanwhile', { count: paid.length, invoices: named.join(', ') }))
   }
 
   return (

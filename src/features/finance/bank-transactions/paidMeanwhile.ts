@@ -7,6 +7,7 @@ async function listPaid(uri: string, invoices: readonly (Invoice | WorkerInvoice
   if (!invoices.length) return []
   const { records } = await apiGetInParts(uri, {
     filter: filterFromObject({ id: invoices.map(({ id }) => id) }),
+    pageSize: 10_000,
   })
   const paidIds = new Set(records.filter(({ paid_at }) => paid_at).map(({ id }) => id))
   return invoices.filter(({ id }) => paidIds.has(id)).map(({ invoice_number }) => invoice_number)
