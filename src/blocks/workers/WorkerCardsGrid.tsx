@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { mediaFrom } from '@/ui/layout/breakpoints'
+import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 
@@ -21,6 +22,9 @@ interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
   renderBody?: (worker: Worker) => ReactNode
 }
 
+/** A page has so many at once; of a longer list the others are drawn when they come near. */
+const cardsAtOnce = 50
+
 /** Workers as cards, with what they have worked so far. */
 export function WorkerCardsGrid({
   workers,
@@ -36,22 +40,30 @@ export function WorkerCardsGrid({
   if (!workers.length) return <NoContent message={t('no-workers')} />
   return (
     <Cards {...box}>
-      {workers.map((worker) => (
-        <WorkerProfileCard
-          key={worker.id}
-          worker={worker}
-          clientId={clientId}
-          locationId={locationId}
-          forLocation={Boolean(locationId)}
-          uri={uri?.(worker.id)}
-          showPools={showPools}
-          showRoles={showRoles}
-        >
-          {renderBody?.(worker)}
-        </WorkerProfileCard>
+      {workers.map((worker, index) => (
+        <CardPlace key={worker.id} isDrawnAtOnce={index < cardsAtOnce}>
+          <WorkerProfileCard
+            worker={worker}
+            clientId={clientId}
+            locationId={locationId}
+            forLocation={Boolean(locationId)}
+            uri={uri?.(worker.id)}
+            showPools={showPools}
+            showRoles={showRoles}
+          >
+            {renderBody?.(worker)}
+          </WorkerProfileCard>
+        </CardPlace>
       ))}
     </Cards>
   )
+}
+
+/** Each card goes through the work of all workers: thousands of them would hold up the page for a minute. */
+function CardPlace({ isDrawnAtOnce, children }: { isDrawnAtOnce: boolean; children: ReactNode }) {
+  const place = useRef<HTMLDivElement>(null)
+  const wasSeen = useWasSeen(place, 500)
+  return isDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: 250 }} />
 }
 
 const Cards = styled.div`
