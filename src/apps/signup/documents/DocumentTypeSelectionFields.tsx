@@ -1,9 +1,9 @@
 import { DocumentFieldsBlock } from '@/blocks/documents/DocumentFieldsBlock'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { FieldValueSetter } from '@/ui/forms/FieldValueSetter'
 import { FormSection } from '@/ui/forms/FormSection'
 import type { AskedDocumentType } from './documentSelections'
-import { FieldValueSetter } from './FieldValueSetter'
 import { MultipleDocumentsField } from './MultipleDocumentsField'
 import { OptionalDocumentToggle } from './OptionalDocumentToggle'
 

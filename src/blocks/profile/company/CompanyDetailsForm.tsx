@@ -9,6 +9,7 @@ import type { Worker } from '@/domain/records/people'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { SingleFileInput } from '@/ui/files/SingleFileInput'
 import { useForm } from '@/ui/forms/engine/useForm'
+import { FieldValueSetter } from '@/ui/forms/FieldValueSetter'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -58,13 +59,21 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
     stored.is_self_employed ? [...relations, 'SelfEmployed'] : relations,
     t,
   )
+  const { isOptIn, workerCanOptInOrOut } = selfBilling
+  const canChooseSelfBilling = isOptIn && (workerCanOptInOrOut || isStaff)
   return (
     <Form form={form}>
+      {/* what was chosen goes when the agency takes the choice away */}
+      {!canChooseSelfBilling && (
+        <FieldValueSetter name="self_billing_is_enabled" value={stored.self_billing_is_enabled} />
+      )}
       <FormSection>
-        {(isStaff || options.length > 1 || relations.includes('Salaried')) && (
+        {isStaff || options.length > 1 || relations.includes('Salaried') ? (
           <FormField name="is_self_employed">
             <Select options={options} />
           </FormField>
+        ) : (
+          <FieldValueSetter name="is_self_employed" value={stored.is_self_employed} />
         )}
         <CompanyFields hasVatNumber={!selfBilling.isEnabled} />
       </FormSection>

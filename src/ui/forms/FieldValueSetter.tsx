@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFieldValue } from './useFieldValue'
 
 /** Keeps a field that has no input of its own at a value. */
 export function FieldValueSetter({ name, value }: { name: string; value: unknown }) {
