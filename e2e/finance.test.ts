@@ -121,7 +121,8 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   database.update('workerInvoices', paidId, { paid_at: null })
   await page.goto(app.address('/administratie/banktransacties/batches'))
   await page.getByRole('row', { name: transfer }).click()
-  await page.getByText('Niet alles hieronder staat nog op betaald').waitFor()
+  // the tab in which it was made shows it too
+  await page.getByText('Niet alles hieronder staat nog op betaald').filter({ visible: true }).waitFor()
   // a number that a worker gave it
   const invoice_number = 'W *1* [2]'
   const repaid = { paid_at: database.now(), bank_transaction_batch_id: batchId! + 1, invoice_number }
@@ -169,7 +170,8 @@ test('a batch follows what colleagues do, and survives a lost connection', async
   // with it goes the notice that there is none, which may lie on top by now
   await page.context().setOffline(false)
   await close.click()
-  await waitForFewer(1)
+  // the colleague's batch took the costs
+  await submit.filter({ hasText: `${proposed - 1} diensten factureren` }).waitFor()
   await submit.dblclick()
   await page.waitForURL(/factuur-batches\/\d+$/)
   await page.reload()

@@ -24,6 +24,8 @@ const isShown = (page: Page, text: string | RegExp) =>
 async function open(name: string, path: string, options?: { phone: boolean }) {
   const page = await app.openPage(path, options)
   await signIn(page, name)
+  // who leaves before the answer isn't signed in
+  await page.getByLabel('Wachtwoord').waitFor({ state: 'detached' })
   return page
 }
 

@@ -141,6 +141,8 @@ test.each(settingsPages)('staff make, change and delete a record under $path', a
   await page.getByRole('tab', { name: 'Verwijderen' }).click()
   await page.getByRole('tab', { name: /wijzigen|^gegevens$/i }).click()
   await press(page, 'Opslaan')
+  // the form shows the title too
+  await page.waitForURL(`**/instellingen/${path}`)
   await page.getByText('Proefstuk twee').click()
   expect(readStored()).toContain('Proefstuk twee')
 

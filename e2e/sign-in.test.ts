@@ -28,6 +28,8 @@ async function openLocked(name: string, path: string, phone: boolean) {
   await signIn(page, name)
   await waitForSignIn(page)
   await lock(page, name)
+  // one types without a click
+  await page.locator('input:focus').waitFor()
   return page
 }
 

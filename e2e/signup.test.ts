@@ -153,6 +153,7 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
     .setInputFiles({ ...card, name: 'diploma.png' })
   await page.getByText('diploma.png').waitFor()
   await press(page, 'Verwijderen: Diploma 1')
+  await expect.poll(() => page.getByText('Uploaden…').count()).toBe(0)
   // what was uploaded is still there too
   await page.reload()
   await page.getByText('id.png').waitFor()

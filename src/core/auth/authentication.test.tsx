@@ -447,6 +447,31 @@ test('what the server has ended in one window waits for its user in the others, 
   expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 2 } })
 })
 
+test('no window waits for who signs out, also when it heard that the token had ended before they did', async () => {
+  storeSignIn()
+  const revoked = lateAnswer()
+  server.answers['/tenant/7/auth/revoke_token'] = revoked.answer
+  const [waiting, leaving] = [await start(), await start()]
+  const leave = leaving.result.current.logout()
+  actElsewhere(() => localStorage.removeItem('T7.v1:bearerToken'))
+  expect(waiting.result.current.user?.id).toBe(1)
+
+  // what one window stores the others hear
+  const store = Storage.prototype.setItem
+  const storing = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (
+    this: Storage,
+    key,
+    newValue,
+  ) {
+    store.call(this, key, newValue)
+    window.dispatchEvent(new StorageEvent('storage', { key, newValue }))
+  })
+  await revoked.give()
+  await act(() => leave)
+  storing.mockRestore()
+  expect(waiting.result.current).toMatchObject({ state: 'NoToken', user: null })
+})
+
 test.each<[UserType, boolean]>([
   ['Worker', true],
   ['Client', true],

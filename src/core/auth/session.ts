@@ -149,6 +149,16 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     update({ ...nothingKnown, ...nobody }, isStoredHere())
   }
 
+  /** Where other windows that found the token ended, and wait for its user, hear that they have signed out. */
+  const signOutKey = getStorageKey(tenantId, 'signedOut')
+
+  function signOut(): void {
+    const userId = state.user?.id
+    end()
+    writeStored(signOutKey, userId)
+    writeStored(signOutKey, undefined)
+  }
+
   /** A page that the back button shows again as it was left has heard nothing of other sign-ins meanwhile. */
   function handleReturn({ persisted }: PageTransitionEvent): void {
     if (!persisted) return
@@ -170,7 +180,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
       signInNumber += 1
       update({ ...nothingKnown, ...changes }, true)
     },
-    end,
+    end: signOut,
     dropToken,
     followSignIn() {
       const followed = signInNumber
@@ -181,6 +191,8 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
       const storedKeys = Object.values(storedNames).map((name) => getStorageKey(tenantId, name))
       const tokenKey = getStorageKey(tenantId, storedNames.bearerToken)
       const handleStorage = ({ key, oldValue, newValue }: StorageEvent) => {
+        const isAwaited = !state.bearerToken && newValue === JSON.stringify(state.user?.id)
+        if (key === signOutKey && isAwaited) change(nobody)
         const hasEnded = key === tokenKey && !newValue && oldValue === JSON.stringify(state.bearerToken)
         if (key === null || storedKeys.includes(key)) followStorage(hasEnded)
       }
