@@ -1,5 +1,5 @@
 import { WorkedShiftsPerWeek } from '@/blocks/shifts/summaries/WorkedShiftsPerWeek'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import type { Placement } from '@/domain/records/shifts'
@@ -17,7 +17,7 @@ interface PlacementOverviewProps {
 export function PlacementOverview({ placement, allShiftsUri }: PlacementOverviewProps) {
   const { t } = useI18n('modules.placements.details')
   const stored = useSyncModel('placements', placement.id)
-  const today = toApiDate(new Date())
+  const today = useToday()
   const workedShifts = placement.shifts?.filter(
     ({ status, date }) => status === 'Declared' || (status === 'Booked' && date < today),
   )

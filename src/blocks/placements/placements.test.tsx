@@ -1,11 +1,14 @@
 // @vitest-environment jsdom
-import { screen } from '@testing-library/react'
+import { act, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
-import { renderForUser } from '@/domain/display/testSurroundings'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import { buildShift } from '@/domain/rates/fixtures'
 import type { Placement, WeekScheduleDay } from '@/domain/records/shifts'
+import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { PlacementGridItem } from './PlacementGridItem'
+import { PlacementOverview } from './PlacementOverview'
 import { selectPlacements } from './usePlacements'
 import { ValidityPeriod } from './ValidityPeriod'
 import { describeSchedule } from './WeekScheduleDisplay'
@@ -55,6 +58,19 @@ test.each(['Staff', 'Client'] as const)('%s: a note for the worker is not for th
   )
   expect(screen.getByText('Begint om tien uur')).toBeTruthy()
   expect(screen.queryByText('Vraag naar Jan') !== null).toBe(type === 'Staff')
+})
+
+test('on a page left open over the weekend, the hours of this week have become those of last week', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-31T22:00:00Z') })
+  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
+  const shifts = [buildShift({ id: 1, status: 'Declared', date: '2026-12-29' })]
+  const { container } = renderForUser(<PlacementOverview placement={placement(1, { shifts })} />, {
+    ...{ placements: [], shifts: [], costComponents: [] },
+  })
+  expect(readText(container)).toContain('Week 53 26 (Deze week)')
+  vi.setSystemTime('2027-01-04T08:00:00Z')
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(readText(container)).toContain('Week 53 26 (Vorige week)')
 })
 
 test('placements are found by whom and what they are for', () => {
