@@ -53,6 +53,21 @@ test('what others left goes at once, and again once a window that still wrote it
   expect(saved.size + localStorage.length).toBe(2)
 })
 
+test('who signs in again at once keeps their new copy', async () => {
+  let queue = Promise.resolve<unknown>(undefined)
+  const request = (_name: string, callback: () => unknown) => {
+    queue = queue.then(callback)
+    return queue
+  }
+  stubDatabaseRanges()
+  vi.stubGlobal('navigator', { locks: { request, query: async () => ({ held: [] }) } })
+  save(1)
+  vi.spyOn(entries.transaction, 'commit').mockImplementationOnce(() => void request('', () => save(1)))
+  await forgetOtherCopies(7)
+  await queue
+  expect(saved.size).toBe(1)
+})
+
 test('who comes back after their sign-in has ended finds what they filled in, not their records', async () => {
   stubDatabaseRanges()
   const draftKey = `${copyOf(1)}:draft`

@@ -54,9 +54,10 @@ export async function forgetOtherCopies(
       for (const key of entries.filter(isUnwanted)) localStorage.removeItem(key)
       await deleteEntries(name)
     }
+    // who signs in again meanwhile comes after this, or their new copy would go
+    const closed = whenClosed(name, remove)
     // a window that hangs or sleeps can keep its copy open for hours
-    await remove()
-    await whenClosed(name, remove)
+    await Promise.all([remove(), closed])
   })
   await Promise.all(removals)
 }

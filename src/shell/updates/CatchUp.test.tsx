@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
-import { act, render, waitFor } from '@testing-library/react'
+import { act, render } from '@testing-library/react'
 import { createStore, Provider } from 'jotai'
-import { expect, test, vi } from 'vitest'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SyncContext, type SyncContextValue } from '@/core/store/context'
 import { platformAbsenceAtom } from '../guards/platformAbsence'
 import { CatchUp } from './CatchUp'
@@ -18,8 +19,12 @@ const failOnce = vi.fn(async () => 'Invoices').mockRejectedValueOnce(new Error('
 const Invoices = () =>
   useQuery({ queryKey: ['invoices'], queryFn: failOnce, refetchOnReconnect: false, retry: false }).data
 
-test('when the platform is back, the store and what was read on the screen come anew, but for what is read once', async () => {
-  const sync = vi.fn()
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(1000 * seconds))
+
+function show(sync: () => void, screens: ReactNode) {
   const store = createStore()
   const cache = new QueryClient()
   render(
@@ -27,19 +32,32 @@ test('when the platform is back, the store and what was read on the screen come 
       <QueryClientProvider client={cache}>
         <SyncContext value={{ sync } as unknown as SyncContextValue}>
           <CatchUp />
-          <Notes />
-          <Hours />
-          <Invoices />
+          {screens}
         </SyncContext>
       </QueryClientProvider>
     </Provider>,
   )
-  await waitFor(() => expect(read).toHaveBeenCalledOnce())
+  return { store, cache }
+}
+
+test('when the platform is back, the store and what was read on the screen come anew, but for what is read once', async () => {
+  const sync = vi.fn()
+  const { store, cache } = show(
+    sync,
+    <>
+      <Notes />
+      <Hours />
+      <Invoices />
+    </>,
+  )
+  await pass(1)
+  expect(read).toHaveBeenCalledOnce()
   act(() => store.set(platformAbsenceAtom, 'unreachable'))
   expect(sync).not.toHaveBeenCalled()
   act(() => store.set(platformAbsenceAtom, null))
   expect(sync).toHaveBeenCalledOnce()
-  await waitFor(() => expect(read).toHaveBeenCalledTimes(2))
+  await pass(1)
+  expect(read).toHaveBeenCalledTimes(2)
   expect(readOnce).toHaveBeenCalledOnce()
   // it hadn't been read yet
   expect(failOnce).toHaveBeenCalledTimes(2)
@@ -49,5 +67,26 @@ test('when the platform is back, the store and what was read on the screen come 
   await act(() => cache.refetchQueries({ queryKey: ['hours'] }))
   act(() => store.set(platformAbsenceAtom, 'unreachable'))
   act(() => store.set(platformAbsenceAtom, null))
-  await waitFor(() => expect(readOnce).toHaveBeenCalledTimes(3))
+  await pass(5)
+  expect(readOnce).toHaveBeenCalledTimes(3)
+})
+
+test('a request that fails each time, while others are answered, is repeated less and less', async () => {
+  const sync = vi.fn(() => {
+    setTimeout(() => store.set(platformAbsenceAtom, 'unreachable'), 10)
+    setTimeout(() => store.set(platformAbsenceAtom, null), 500)
+  })
+  const { store } = show(sync, null)
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  act(() => store.set(platformAbsenceAtom, null))
+  for (let second = 0; second < 60; second += 0.25) await pass(0.25)
+  expect(sync).toHaveBeenCalledTimes(4)
+
+  // later losses are made up for at once again
+  sync.mockImplementation(() => {})
+  await pass(600)
+  sync.mockClear()
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  act(() => store.set(platformAbsenceAtom, null))
+  expect(sync).toHaveBeenCalledOnce()
 })

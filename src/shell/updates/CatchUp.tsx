@@ -1,17 +1,48 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useAtomValue } from 'jotai'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { refreshReads } from '@/core/actions/refreshReads'
 import { useSync } from '@/core/store/context'
-import { useChange } from '@/core/util/useChange'
 import { platformAbsenceAtom } from '../guards/platformAbsence'
+
+/** Milliseconds from one catching up to the next; twice as long each time that the next follows at once. */
+const firstPause = 5000
+const longestPause = 30_000
+
+/**
+ * Calls the handler when the platform has been away. It seems so too when a single request keeps failing while
+ * others are answered: that one may not be repeated without end.
+ */
+function useReturn(isAway: boolean, handleReturn: () => void): void {
+  const tellReturn = useEffectEvent(handleReturn)
+  const wasAway = useRef(false)
+  const last = useRef({ at: Number.NEGATIVE_INFINITY, pause: 0 })
+  useEffect(() => {
+    wasAway.current ||= isAway
+    if (isAway || !wasAway.current) return
+    const { at, pause } = last.current
+
+    function run() {
+      const now = performance.now()
+      const isSoon = now - at < 2 * pause
+      last.current = { at: now, pause: isSoon ? Math.min(2 * pause, longestPause) : firstPause }
+      wasAway.current = false
+      tellReturn()
+    }
+
+    const wait = at + pause - performance.now()
+    if (wait <= 0) return run()
+    const timer = setTimeout(run, wait)
+    return () => clearTimeout(timer)
+  }, [isAway])
+}
 
 /** Brings the records up to date when the platform has been away, and looks for a newer app. */
 export function CatchUp() {
   const sync = useSync()
   const cache = useQueryClient()
   const isAway = useAtomValue(platformAbsenceAtom) !== null
-  useChange(isAway, () => {
-    if (isAway) return
+  useReturn(isAway, () => {
     void sync()
     void refreshReads(cache)
     navigator.serviceWorker
