@@ -1,22 +1,14 @@
 // @vitest-environment jsdom
 import { act, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { renderForUser } from '@/domain/display/testSurroundings'
+import { hideUntilSeen, renderForUser } from '@/domain/display/testSurroundings'
 import type { Worker } from '@/domain/records/people'
 import { WorkerCardsGrid } from './WorkerCardsGrid'
 
 afterEach(() => vi.unstubAllGlobals())
 
 test('of many workers the first are drawn at once, and each other one when it comes near', () => {
-  const appear: (() => void)[] = []
-  class Observer {
-    constructor(callback: (entries: { isIntersecting: boolean }[]) => void) {
-      appear.push(() => callback([{ isIntersecting: true }]))
-    }
-    observe() {}
-    disconnect() {}
-  }
-  vi.stubGlobal('IntersectionObserver', Observer)
+  const appear = hideUntilSeen()
   const workers = Array.from(
     { length: 120 },
     (_, index) => ({ id: index + 1, user: { first_name: `Nr${index + 1}` } }) as Worker,

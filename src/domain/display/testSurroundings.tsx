@@ -2,7 +2,7 @@ import { ThemeProvider } from '@emotion/react'
 import { cleanup, render } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import type { ReactNode } from 'react'
-import { afterEach } from 'vitest'
+import { afterEach, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { createBundles } from '@/core/i18n/bundles'
 import { I18nContext } from '@/core/i18n/context'
@@ -55,4 +55,18 @@ export function readText(container: HTMLElement): string {
     icon.replaceWith(`<${icon.getAttribute('data-icon')}>`)
   }
   return container.textContent ?? ''
+}
+
+/** What waits to be seen comes into view by these, in its order; a test's file takes away its globals. */
+export function hideUntilSeen(): (() => void)[] {
+  const appear: (() => void)[] = []
+  class Observer {
+    constructor(callback: (entries: { isIntersecting: boolean }[]) => void) {
+      appear.push(() => callback([{ isIntersecting: true }]))
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  return appear
 }

@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
-import { renderForUser } from '@/domain/display/testSurroundings'
+import { hideUntilSeen, renderForUser } from '@/domain/display/testSurroundings'
 import type { ReportConfiguration } from '@/domain/records/settings'
 import { ReportConfigurationForm } from './ReportConfigurationForm'
 
@@ -31,15 +31,7 @@ function show(changes: Partial<ReportConfiguration> = {}) {
 }
 
 test('columns are drawn once they are seen, and are saved all the same', async () => {
-  const appear: (() => void)[] = []
-  class Observer {
-    constructor(callback: (entries: { isIntersecting: boolean }[]) => void) {
-      appear.push(() => callback([{ isIntersecting: true }]))
-    }
-    observe() {}
-    disconnect() {}
-  }
-  vi.stubGlobal('IntersectionObserver', Observer)
+  const appear = hideUntilSeen()
   const sent = show()
   expect(screen.queryByRole('switch', { name: 'Naam' })).toBeNull()
   act(() => appear[0]?.())
