@@ -13,7 +13,7 @@ test('of many workers the first are drawn at once, and each other one when it co
     { length: 120 },
     (_, index) => ({ id: index + 1, user: { first_name: `Nr${index + 1}` } }) as Worker,
   )
-  renderForUser(<WorkerCardsGrid workers={workers} />, {
+  const { rerender } = renderForUser(<WorkerCardsGrid workers={workers} />, {
     ...{ workers, relationships: [], messageConfigurations: [], tenantSettings: [], roles: [] },
     ...{ locations: [], clients: [], clientContacts: [], pools: [] },
   })
@@ -22,4 +22,8 @@ test('of many workers the first are drawn at once, and each other one when it co
   expect(first.length).toBeLessThan(100)
   act(() => appear.at(-1)?.())
   expect(readNames()).toEqual([...first, 'Nr120'])
+
+  // those that others push down stay
+  rerender(<WorkerCardsGrid workers={workers.toReversed()} />)
+  expect(readNames()).toEqual(expect.arrayContaining(first))
 })

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ComponentProps, type ReactNode, useRef } from 'react'
+import { type ComponentProps, type ReactNode, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
@@ -62,8 +62,10 @@ export function WorkerCardsGrid({
 /** Each card goes through the work of all workers: thousands of them would hold up the page for a minute. */
 function CardPlace({ isDrawnAtOnce, children }: { isDrawnAtOnce: boolean; children: ReactNode }) {
   const place = useRef<HTMLDivElement>(null)
+  // a card that others push down the list stays
+  const [wasDrawnAtOnce] = useState(isDrawnAtOnce)
   const wasSeen = useWasSeen(place, 500)
-  return isDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: 250 }} />
+  return wasDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: 250 }} />
 }
 
 const Cards = styled.div`

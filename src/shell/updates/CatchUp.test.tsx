@@ -79,8 +79,8 @@ test('a request that fails each time, while others are answered, is repeated les
   const { store } = show(sync, null)
   act(() => store.set(platformAbsenceAtom, 'unreachable'))
   act(() => store.set(platformAbsenceAtom, null))
-  for (let second = 0; second < 60; second += 0.25) await pass(0.25)
-  expect(sync).toHaveBeenCalledTimes(4)
+  for (let second = 0; second < 58; second += 0.25) await pass(0.25)
+  expect(sync).toHaveBeenCalledTimes(5)
 
   // later losses are made up for at once again
   sync.mockImplementation(() => {})
@@ -89,4 +89,20 @@ test('a request that fails each time, while others are answered, is repeated les
   act(() => store.set(platformAbsenceAtom, 'unreachable'))
   act(() => store.set(platformAbsenceAtom, null))
   expect(sync).toHaveBeenCalledOnce()
+})
+
+test('a device that loses its connection time and again catches up at each return', async () => {
+  const sync = vi.fn()
+  const { store } = show(sync, null)
+  const online = vi.spyOn(navigator, 'onLine', 'get')
+  for (let loss = 0; loss < 5; loss++) {
+    online.mockReturnValue(false)
+    act(() => store.set(platformAbsenceAtom, 'unreachable'))
+    await pass(2)
+    online.mockReturnValue(true)
+    act(() => store.set(platformAbsenceAtom, null))
+    await pass(2)
+  }
+  online.mockRestore()
+  expect(sync).toHaveBeenCalledTimes(5)
 })

@@ -7,7 +7,8 @@ import { platformAbsenceAtom } from '../guards/platformAbsence'
 
 /** Milliseconds from one catching up to the next; twice as long each time that the next follows at once. */
 const firstPause = 5000
-const longestPause = 30_000
+const longestPause = 15_000
+const noneYet = { at: Number.NEGATIVE_INFINITY, pause: 0 }
 
 /**
  * Calls the handler when the platform has been away. It seems so too when a single request keeps failing while
@@ -16,9 +17,11 @@ const longestPause = 30_000
 function useReturn(isAway: boolean, handleReturn: () => void): void {
   const tellReturn = useEffectEvent(handleReturn)
   const wasAway = useRef(false)
-  const last = useRef({ at: Number.NEGATIVE_INFINITY, pause: 0 })
+  const last = useRef(noneYet)
   useEffect(() => {
     wasAway.current ||= isAway
+    // a device without a connection, as in a train, is no single request that fails
+    if (isAway && !navigator.onLine) last.current = noneYet
     if (isAway || !wasAway.current) return
     const { at, pause } = last.current
 
