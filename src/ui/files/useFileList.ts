@@ -9,6 +9,8 @@ import { type FileRecord, useFileRecords } from './useFileRecords'
 export interface Upload {
   fileKey: string
   file: File
+  /** Counts the files in the order in which they were chosen. */
+  turn: number
   error?: unknown
 }
 
@@ -35,7 +37,7 @@ function insertInTurn(ids: readonly number[], id: number, turns: ReadonlyMap<num
 export function useFileList({ ids, onChange }: FileListBinding) {
   const { files, put, read } = useFileRecords(ids)
   const [uploads, setUploads, latestUploads] = useStateRef<readonly Upload[]>([])
-  const chosenKeys = useRef<string[]>([])
+  const lastTurn = useRef(0)
   /** Of the files that arrived here, by id; those of before have none. */
   const turns = useRef(new Map<number, number>())
   useFormReset(() => setUploads([]))
@@ -56,14 +58,14 @@ export function useFileList({ ids, onChange }: FileListBinding) {
     setUploads((list) => list.filter((upload) => upload.fileKey !== fileKey))
   }
 
-  async function send({ fileKey, file }: Upload) {
+  async function send({ fileKey, file, turn }: Upload) {
     try {
       const record = await uploadFile(file)
       const isWanted = latestUploads.current.some((upload) => upload.fileKey === fileKey)
       if (!isWanted) return
       put([[record.id, { fileKey, record }]])
       removeUpload(fileKey)
-      turns.current.set(record.id, chosenKeys.current.indexOf(fileKey) + 1)
+      turns.current.set(record.id, turn)
       changeIds((list) => insertInTurn(list, record.id, turns.current))
     } catch (error) {
       setUploads((list) => list.map((upload) => (upload.fileKey === fileKey ? { ...upload, error } : upload)))
@@ -71,15 +73,15 @@ export function useFileList({ ids, onChange }: FileListBinding) {
   }
 
   function add(added: readonly File[]) {
-    const started = added.map((file): Upload => ({ fileKey: uniqueId(), file }))
-    chosenKeys.current.push(...started.map(({ fileKey }) => fileKey))
+    const started = added.map((file): Upload => ({ fileKey: uniqueId(), file, turn: ++lastTurn.current }))
     setUploads((list) => [...list, ...started])
     for (const upload of started) void send(upload)
   }
 
-  function retry({ fileKey, file }: Upload) {
-    setUploads((list) => list.map((upload) => (upload.fileKey === fileKey ? { fileKey, file } : upload)))
-    void send({ fileKey, file })
+  function retry(failed: Upload) {
+    const upload = { ...failed, error: undefined }
+    setUploads((list) => list.map((each) => (each.fileKey === upload.fileKey ? upload : each)))
+    void send(upload)
   }
 
   const remove = (id: number) => changeIds((list) => list.filter((each) => each !== id))
