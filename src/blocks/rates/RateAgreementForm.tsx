@@ -9,6 +9,7 @@ import { compact } from '@/core/util/lists'
 import { isClientRateFixed } from '@/domain/rates/client/baseRate'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
 import { findById } from '@/domain/rates/worker/agreements'
+import type { VatRate } from '@/domain/records/enumKeys'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
@@ -168,6 +169,7 @@ function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
     (shift) => shift.status === 'Booked' && shift[party] === id && keepsRate(shift),
   )
   const changesSurcharges = useHasOtherSurcharges(agreement)
+  const getsOtherVatRate = useVatRateChange(agreement)
   if (!shifts.length) return null
   return (
     <FormSection transparent>
@@ -175,6 +177,7 @@ function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
       {changesSurcharges && shifts.some((shift) => isSurchargedBy(shift, agreement)) && (
         <InfoMessage message={t('booked-surcharges')} />
       )}
+      {shifts.some(getsOtherVatRate) && <InfoMessage message={t('booked-vat-rate')} />}
     </FormSection>
   )
 }
@@ -190,6 +193,15 @@ function useHasOtherSurcharges(agreement: RateAgreementRecord | undefined): bool
 /** Shifts keep the rate of their agreement, but not which surcharges go with it. */
 const isSurchargedBy = (shift: Shift, agreement: RateAgreementRecord | undefined): boolean =>
   shift.client_rate_agreement_id === agreement?.id && !shift.client_salary_house_id
+
+/** Tells whether a booked shift gets another VAT rate: the one that is agreed goes before its own. */
+function useVatRateChange(agreement: RateAgreementRecord | undefined): (shift: Shift) => boolean {
+  const vatRate = useFormData<VatRate | null | undefined>('rate.vat_rate')
+  const payoutMethodId = useFormData<RecordId | null | undefined>('payout_method_id')
+  const isChanged = Boolean(agreement && vatRate) && vatRate !== agreement?.rate.vat_rate
+  return (shift) =>
+    isChanged && shift.worker_rate_agreement_id === agreement?.id && shift.payout_method_id === payoutMethodId
+}
 
 /** Which rates are possible follows from how the worker is paid. */
 function RateFields({ modelType }: { modelType: RateAgreementModelType }) {

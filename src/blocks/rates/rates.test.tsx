@@ -299,6 +299,27 @@ test.each([
 })
 
 test.each([
+  ['Low', {}, 1],
+  ['Low', { worker_rate_agreement_id: 9 }, 0],
+  // it keeps how it is paid, and the VAT of that
+  ['Low', { payout_method_id: 2 }, 0],
+  // without one that is agreed, a shift keeps its own
+  [undefined, {}, 0],
+])('VAT at %s in an agreement reaches the booked shift %j: said %i times', async (next, booked, times) => {
+  const rate = { type: 'Fixed', fixed_rate: 30, vat_rate: 'High' }
+  const agreement = { id: 8, worker_id: 5, payout_method_id: 1, rate } as WorkerRateAgreement
+  const shift = { id: 1, status: 'Booked', worker_id: 5, payout_method_id: 1, worker_rate_agreement_id: 8 }
+  show(<RateAgreementForm model={agreement} />, { shifts: [{ ...shift, ...booked }] })
+  expect(screen.queryByText('[booked-vat-rate]')).toBeNull()
+  const user = userEvent.setup()
+  const field = screen.getByRole('combobox', { name: /vat-rate.label/ })
+  await user.click(field)
+  if (next) await user.click(screen.getAllByRole('option')[1]!)
+  else await user.keyboard('{Backspace}')
+  expect(screen.queryAllByText('[booked-vat-rate]')).toHaveLength(times)
+})
+
+test.each([
   [null, '2199-01-01', 1],
   // what has begun long ago is a correction
   [null, '2020-01-01', 0],

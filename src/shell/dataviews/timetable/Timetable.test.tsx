@@ -56,10 +56,16 @@ const records = {
 
 const showInspector = vi.fn(async () => false)
 
-function Shifts() {
-  const shifts = useSyncResource('shifts')
+function Shifts({ roleId }: { roleId?: number }) {
+  const allRecords = useSyncResource('shifts')
+  const shifts = roleId ? allRecords.filter(({ role_id }) => role_id === roleId) : allRecords
   return (
-    <DataContextProvider records={shifts} sortedRecords={shifts} recordCount={shifts.length}>
+    <DataContextProvider
+      allRecords={allRecords}
+      records={shifts}
+      sortedRecords={shifts}
+      recordCount={shifts.length}
+    >
       <ShiftInspectorContext value={{ showInspector }}>
         <FilterProblemsContext value={{ problems: ['missing-view'], clean: () => {} }}>
           <Timetable shiftsTableUri="/diensten" />
@@ -69,7 +75,7 @@ function Shifts() {
   )
 }
 
-function show(query: string, type: UserType = 'Staff') {
+function show(query: string, type: UserType = 'Staff', roleId?: number) {
   const { wrapper: Store } = createTestStore(records, { type })
   const history = createMemoryHistory(`/rooster${query}`)
   render(
@@ -77,7 +83,7 @@ function show(query: string, type: UserType = 'Staff') {
       <ThemeProvider>
         <Store>
           <AuthContext value={{ isStaff: type === 'Staff', user: { type } } as Authentication}>
-            <Shifts />
+            <Shifts roleId={roleId} />
           </AuthContext>
         </Store>
       </ThemeProvider>
@@ -152,6 +158,12 @@ test('what is wrong with the filter is told; an empty week too, where scrolling 
   show('?datum=2027-02-17')
   expect(screen.getByText(/missing-view/)).toBeTruthy()
   expect(screen.getByRole('table').contains(screen.getByText(/empty/))).toBe(false)
+})
+
+test('a week of which a filter hides the shifts is not said to have none', () => {
+  show('?datum=2027-03-02', 'Staff', 5)
+  expect(screen.queryByText(/empty/)).toBeNull()
+  expect(screen.getByText(/nothing-found/)).toBeTruthy()
 })
 
 test('of a lane with many shifts only those in view are drawn, each on its day', () => {

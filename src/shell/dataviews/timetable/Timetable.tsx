@@ -3,7 +3,7 @@ import { sortBy } from 'es-toolkit/array'
 import { useMemo, useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import type { Client, Location, Worker } from '@/domain/records/people'
@@ -82,13 +82,15 @@ function ShownTimetable({
   shiftsTableUri,
   ...givenOptions
 }: TimetableProps) {
-  const t = useBundleTranslator('modules.timetable')
+  const { t, word } = useI18n('modules.timetable')
   const { formatDateRange } = useLocale()
   const nameType = useEnumLabel(TimetableSwimlaneType)
   const { date, setDate, type, setType } = useTimetableState(defaultSwimlaneType)
   const days = listShownDays({ date, startOnDay, numberOfDays })
   const shifts = useOwnShifts({ client, location, job, worker })
   const lanes = useTimetableLanes({ shifts: useShownShifts(shifts, days, type), swimlaneType: type })
+  const { records = [], allRecords = [] } = useDataContext() ?? {}
+  const isFiltered = records.length < allRecords.length
   const cutoffDate = useShiftSyncCutoffDate()
   const isBeforeCutoff = alignToDay(date, 1) < cutoffDate
   const options: ShiftCardOptions = {
@@ -150,7 +152,9 @@ function ShownTimetable({
       {isBeforeCutoff && (
         <CutoffNotice date={cutoffDate} firstDate={days[0] ?? date} shiftsTableUri={shiftsTableUri} />
       )}
-      {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
+      {!isBeforeCutoff && !lanes.length && (
+        <NoContent message={isFiltered ? word('nothing-found') : t('empty')} margin={3} />
+      )}
     </>
   )
 }
