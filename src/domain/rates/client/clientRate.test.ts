@@ -401,12 +401,27 @@ test.each<[string, Situation, string[]?]>([
   expect(() => calculate(situation)).toThrow(expect.objectContaining({ code: `ClientRate:${reason}`, tags }))
 })
 
-test('a client rate that follows a typed worker rate is the one that is billed', () => {
-  const marginFormula = plus(
-    formulaLine('CostsPercentage', 28),
-    formulaLine('MediationPercentage', 12),
-    formulaLine('CostsAmount', 0.35),
-  )
+test.each([
+  [
+    'on top of the salary',
+    [
+      formulaLine('SalaryBase'),
+      formulaLine('CostsPercentage', 28),
+      formulaLine('MediationPercentage', 12),
+      formulaLine('CostsAmount', 0.35),
+    ],
+  ],
+  [
+    'partly before the salary',
+    [
+      formulaLine('CostsAmount', 2.5),
+      formulaLine('CostsPercentage', 21),
+      formulaLine('SalaryBase'),
+      formulaLine('MediationPercentage', 12),
+    ],
+  ],
+])('a client rate that follows a typed worker rate is the one that is billed: a margin %s', (_, lines) => {
+  const marginFormula = buildMarginFormula('WorkerRate', lines)
   for (const typed of [0, 14.06, 20.35, 25.17, 40, 68.81]) {
     const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: typed, vat_rate: 'None' })
     const lists = { marginFormulas: [marginFormula], workerRateAgreements: [agreement] }

@@ -1,6 +1,5 @@
 import { minBy } from 'es-toolkit'
-import type { CostComponentType } from '@/domain/records/enumKeys'
-import type { MarginFormula } from '@/domain/records/rates'
+import type { CostComponent, MarginFormula } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 import { roundToCents } from '../money'
 import type { ResourceLists } from '../types'
@@ -8,7 +7,7 @@ import { findById } from '../worker/agreements'
 import { isMediationOrCostsComponent } from './components'
 
 interface MarginStep {
-  type: CostComponentType
+  component: CostComponent
   value: number
 }
 
@@ -22,9 +21,20 @@ function getMarginSteps(
   const steps = marginFormula.configuration.client_rate_components?.map(({ cost_component_id, value }) => {
     const component = findById(costComponents, cost_component_id)
     if (!component) throw new Error(`CostComponent #${cost_component_id} not found`)
-    return { type: component.type, value: value ?? 0 }
+    return { component, value: value ?? 0 }
   })
-  return steps?.filter(isMediationOrCostsComponent) ?? []
+  // of several for the salary, the first one is what the worker earns
+  const salary = costComponents.find(({ type }) => type === 'SalaryBase')
+  return (
+    steps?.filter(({ component }) => component === salary || isMediationOrCostsComponent(component)) ?? []
+  )
+}
+
+/** Percentages are of the steps before them, among which the salary may not be. */
+function priceStep({ component: { type }, value }: MarginStep, workerRate: Money, subtotal: Money): Money {
+  if (type === 'SalaryBase') return workerRate
+  const isPercentage = type === 'MediationPercentage' || type === 'CostsPercentage'
+  return isPercentage ? (subtotal * value) / 100 : value
 }
 
 /** The client's rate that a typed worker's rate leads to, with every line in whole cents as it is billed. */
@@ -37,11 +47,12 @@ export function applySimpleMarginFormula({
   workerRate: Money
   resources: ResourceLists<'costComponents'>
 }): Money {
-  let subtotal = workerRate
-  let clientRate = workerRate
-  for (const { type, value } of getMarginSteps(marginFormula, resources)) {
-    const isPercentage = type === 'MediationPercentage' || type === 'CostsPercentage'
-    const amount = isPercentage ? (subtotal * value) / 100 : value
+  const steps = getMarginSteps(marginFormula, resources)
+  const hasSalary = steps.some(({ component }) => component.type === 'SalaryBase')
+  let subtotal = hasSalary ? 0 : workerRate
+  let clientRate = subtotal
+  for (const step of steps) {
+    const amount = priceStep(step, workerRate, subtotal)
     subtotal += amount
     clientRate += roundToCents(amount)
   }

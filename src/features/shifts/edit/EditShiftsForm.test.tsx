@@ -5,7 +5,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
-import { buildResources, buildShift, client, worker } from '@/domain/rates/fixtures'
+import {
+  buildMarginFormula,
+  buildResources,
+  buildShift,
+  client,
+  formulaLine,
+  worker,
+} from '@/domain/rates/fixtures'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
@@ -54,6 +61,14 @@ const job = {
 const movedJob = { ...job, id: 9, archived_at: null, role_id: 6 }
 const cookJob = { ...movedJob, id: 10, role_id: 2 }
 
+const marginFormulas = [
+  buildMarginFormula('WorkerRate', [formulaLine('SalaryBase'), formulaLine('MediationAmount', 5)], {
+    ...{ id: 2, sort_order: 0 },
+    shift_filter: { q: [{ key: 'job_id', type: 'ModelId', operator: 'IN', values: [cookJob.id] }] },
+  }),
+  buildMarginFormula('WorkerRate', null),
+]
+
 function show(props: PageProps, stored: Shift[] = []) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -63,7 +78,7 @@ function show(props: PageProps, stored: Shift[] = []) {
   setTenantUrlPrefix(1)
   const { wrapper: Store } = createTestStore(
     {
-      ...buildResources(),
+      ...buildResources({ marginFormulas }),
       ...{
         shifts: stored,
         workers: [worker],
@@ -269,6 +284,18 @@ test.each([
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: cookJob.id })
+})
+
+test('the client’s price goes by what is chosen for the shifts now', async () => {
+  const priced = { worker_rate: 20, client_rate: 25, margin_formula_id: 2 }
+  const shifts = [
+    shiftAt(1, '08:00', { status: 'Open', flow_configuration_id: 5, job_id: cookJob.id, ...priced }),
+  ]
+  const sent = show({ shifts, changed: shifts })
+  await act(async () => fireEvent.click(screen.getByRole('radio', { name: /None/ })))
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 20, client_rate: 20, margin_formula_id: 1 }])
 })
 
 test('only the shifts whose own rules fix prices beforehand ask for them', async () => {

@@ -185,8 +185,7 @@ function useChangedShifts(shifts: readonly Shift[], hasCommon: boolean): readonl
   const clientId = useSyncModel('locations', common?.location_id)?.client_id
   return useMemo(() => {
     if (!hasCommon || !common) return shifts
-    const { location_id, role_id, flow_configuration_id, labor_relation } = common
-    const chosen = { location_id, role_id, flow_configuration_id }
+    const { link_to_job: _, labor_relation, ...chosen } = withoutUnusedJob(common)
     return shifts.map((shift) => ({
       ...shift,
       ...chosen,

@@ -49,7 +49,7 @@ export function buildShiftOfRow({
   const starts_at = shift?.starts_at ?? placeTime(date, row?.start_time ?? '08:00')
   const { on_call_start_time: onCallStart, on_call_end_time: onCallEnd } = row ?? {}
   const on_call_starts_at = shift?.on_call_starts_at ?? (onCallStart ? placeTime(date, onCallStart) : null)
-  const { labor_relation, shift_type_id } = row ?? {}
+  const { labor_relation, number_of_workers, shift_type_id, on_call_shift_type } = row ?? {}
   return {
     id: -1,
     client_rate_includes_vat: false,
@@ -58,8 +58,10 @@ export function buildShiftOfRow({
     shift_was_modified_by_declaration: false,
     ...(shift ?? { ...attributes, client_id: location.client_id }),
     ...(labor_relation && { labor_relation }),
-    // also one that was taken off
+    ...(number_of_workers && { number_of_workers }),
+    // also those that were taken off
     ...(shift_type_id !== undefined && { shift_type_id }),
+    ...(on_call_shift_type !== undefined && { on_call_shift_type }),
     exists: Boolean(shift),
     date,
     starts_at,

@@ -100,15 +100,18 @@ const parties = {
 }
 
 test('a row stands for a shift, and one that exists keeps its own times', () => {
-  const row = { date: '2026-03-06', start_time: '22:00', end_time: '06:00', minutes_breaktime: 30 }
+  const times = { start_time: '22:00', end_time: '06:00', minutes_breaktime: 30 }
+  const duty = { on_call_shift_type: 'SleepAtLocation', number_of_workers: 3 } as const
+  const row = { date: '2026-03-06', ...times, ...duty }
   expect(buildShiftOfRow({ ...parties, row, attributes: { job_id: 9 } })).toMatchObject({
     ...{ id: -1, exists: false, status: 'Open', client_id: 7, client: { id: 7 }, job_id: 9 },
-    hours_breaktime: 0.5,
+    ...{ hours_breaktime: 0.5, ...duty },
     ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 06:00:00' },
   })
-  const shift = buildShift({ status: 'Booked' })
-  expect(buildShiftOfRow({ ...parties, row: { start_time: '09:00' }, shift })).toMatchObject({
-    ...{ id: shift.id, exists: true, status: 'Booked', date: shift.date },
+  const shift = buildShift({ status: 'Booked', on_call_shift_type: 'SleepAtLocation' })
+  const change = { start_time: '09:00', on_call_shift_type: null }
+  expect(buildShiftOfRow({ ...parties, row: change, shift })).toMatchObject({
+    ...{ id: shift.id, exists: true, status: 'Booked', date: shift.date, on_call_shift_type: null },
     ...{ starts_at: shift.starts_at, ends_at: shift.ends_at },
   })
   expect(() => buildShiftOfRow({ ...parties, row, shift, flowConfiguration: null })).toThrow(
