@@ -1,5 +1,6 @@
+import { range } from 'es-toolkit'
 import { expect, test } from 'vitest'
-import { toApiDateTime } from '@/core/dates/parse'
+import { toApiDateTime, toApiTime } from '@/core/dates/parse'
 import {
   buildSalaryHouse,
   buildSurcharge,
@@ -150,4 +151,38 @@ const cases: Case[] = [
 test.each(cases)('$name', ({ rules = [], house, startsAt, endsAt, more, periods }) => {
   const salaryHouse = buildSalaryHouse(rules, house)
   expect(describePeriods({ salaryHouse, startsAt, endsAt, ...more })).toEqual(periods)
+})
+
+test('each quarter of an hour has the surcharges that the rules say of its day and time', () => {
+  const sunday = buildSurcharge({ key: 'sunday', days_of_week: [7], is_cumulative: true, percentage: 110 })
+  const morning = buildSurcharge({ key: 'morning', from_time: '05:30:00', until_time: '07:15:00' })
+  const rules = [evening, night, morning, saturday, sunday]
+  const salaryHouse = buildSalaryHouse(rules)
+  const [quarter, hour] = [900_000, 3_600_000]
+
+  function readRules(moment: number): string {
+    const [date = '', time = ''] = toApiDateTime(new Date(moment)).split(' ')
+    const weekday = new Date(date).getUTCDay() || 7
+    const inForce = rules.filter(
+      ({ days_of_week, from_time, until_time }) =>
+        (days_of_week ?? [weekday]).includes(weekday) &&
+        time >= (from_time ?? '') &&
+        time < (until_time ?? '~'),
+    )
+    const last = inForce.findLastIndex(({ is_cumulative }) => !is_cumulative)
+    return [time, ...inForce.slice(Math.max(last, 0)).map(({ key }) => key)].join(' ')
+  }
+
+  // a weekend in which the clock goes forward
+  const friday = Date.parse('2027-03-26T06:00Z')
+  for (let start = friday; start < friday + 72 * hour; start += 3 * hour) {
+    const end = start + 17 * hour
+    const periods = getSurchargePeriods({ salaryHouse, startsAt: new Date(start), endsAt: new Date(end) })
+    const quarters = range(start, end, quarter)
+    const found = quarters.map((moment) => {
+      const period = periods.find(({ from, until }) => from.getTime() <= moment && moment < until.getTime())
+      return [toApiTime(new Date(moment)), ...(period?.surcharges ?? []).map(({ key }) => key)].join(' ')
+    })
+    expect(found).toEqual(quarters.map(readRules))
+  }
 })

@@ -1,7 +1,8 @@
 import { maskitoTransform } from '@maskito/core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import type { Locale } from '@/core/i18n/translationValue'
-import { numberSeparators } from '@/core/numbers/format'
+import { numberSeparators, setNumberLocale } from '@/core/numbers/format'
+import { formatCurrency } from '@/ui/money'
 import { createNumberMask, findNumberProblem, readNumber, stepNumber, writeNumber } from './numberText'
 
 const locales: Locale[] = ['nl', 'de', 'fr', 'en']
@@ -36,9 +37,22 @@ test.each([
   // never the number of the digits alone
   ['26;50', '26;50'],
   ['8:30 uur', '8:30 '],
+  ['2x 125', '2x 125'],
+  ['12 EUR 500', '12 EUR 500'],
+  ['ca. € 12', '12'],
+  ['30 Min.', '30 '],
   ['2O,5O', '20,50'],
 ])('pastes %s as %s', (text, expected) => {
   expect(maskitoTransform(text, createNumberMask())).toBe(expected)
+})
+
+test.each(locales)('a price that shows in %s can be pasted', (locale) => {
+  setNumberLocale(locale)
+  onTestFinished(() => setNumberLocale('nl'))
+  for (const price of [0, 0.05, 999.99, 1000, -1234567.5]) {
+    const pasted = maskitoTransform(formatCurrency(price, { showPerHour: true }), createNumberMask())
+    expect(readNumber(pasted, numberSeparators(), 2)).toBe(price)
+  }
 })
 
 test.each([

@@ -84,7 +84,7 @@ export function findNumberProblem(
 
 /**
  * The text without what is around its number, such as "€" or "per uur". What stands between its digits stays, to be
- * corrected: "26;50" isn't 2650. Only the letter O is taken for the zero beside it on the keyboard.
+ * corrected: "26;50" isn't 2650, nor "2x 125" 2125. Only the letter O is taken for the zero beside it on the keyboard.
  */
 function keepNumber(text: string, others: RegExp): string {
   const written = text.replace(
@@ -92,21 +92,26 @@ function keepNumber(text: string, others: RegExp): string {
     (_, before, letters) => before + '0'.repeat(letters.length),
   )
   return written.replace(others, (part, at: number) => {
-    const before = written.slice(0, at)
+    const [before, after] = [written.slice(0, at), written.slice(at + part.length)]
     if (!/\d/.test(before)) return /^[-−]/.test(before.trim()) ? '' : (/[-−]/.exec(part)?.[0] ?? '')
-    return /[\d.,]$/.test(before) && /^[\d.,]/.test(written.slice(at + part.length)) ? part : ''
+    // after "1:" the word for an hour goes on
+    return /^[.,]|\d/.test(after) && !/:\D*$/.test(before) ? part : ''
   })
 }
 
 /** The first letter of "h", "hour", "heure", "uur" or "Std." after a number. */
 const hourUnit = /^(\s*\d{1,2}\s*)(?:[hu]|s(?=t|$))/i
 
+/** What a point belongs to, as in "min." and "p.u."; a letter right after a digit is a slip. */
+const abbreviation = /[\s\p{L}.]\p{L}$/u
+
 /** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
 const betweenCells = /(\d)\D*[\t\r\n]\D*(?=\d)/g
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
-  const others = isMinutes ? /[^\d.,:'’\s]+/g : /[^\d.,'’\s]+/g
+  // with the marks of "p.u." and "l’heure", which are none of a number
+  const others = isMinutes ? /(?:[^\d.,:'’\s](?:[.'’](?!\d))?)+/g : /(?:[^\d.,'’\s](?:[.'’](?!\d))?)+/g
   const readHours = (text: string) => (isMinutes ? text.replace(hourUnit, '$1:') : text)
   /** What was typed after a text and is kept out of it, until more follows. */
   let slip: { after: string; typed: string } | undefined
@@ -133,10 +138,14 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         }
         if (action !== 'insert') return { elementState }
         const before = value.slice(0, selection[0])
+        const last = slip?.after === before ? slip.typed : ''
         // a comma was meant in its place; all else goes on from it: the "o" of "17euro" is no zero
-        const slipped = slip?.after === before && !/^[.,]/.test(data) ? slip.typed : ''
+        const isMeant = /^[.,]/.test(data) && !(data === '.' && abbreviation.test(before + last))
+        const slipped = isMeant ? '' : last
         const typed = slipped + data.replace(betweenCells, '$1;')
-        const added = keepNumber(readHours(before + typed), others).slice(before.length)
+        const kept = keepNumber(readHours(before + typed), others).slice(before.length)
+        // the blank in "2x 125" goes with what stands before it
+        const added = slipped && !kept.trim() ? '' : kept
         slip = { after: before, typed: added ? '' : typed }
         // the blank in "half uur" isn't to empty a selected number
         return { elementState, data: before && data.length === 1 ? added : added.trim() }
