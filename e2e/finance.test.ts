@@ -130,6 +130,13 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.reload()
   await page.getByText('Dit betaalbestand klopt niet meer').waitFor()
   await page.getByText(`Al met een andere batch betaald: ${invoice_number}`).waitFor()
+
+  database.update('workerInvoices', paidId, { file_id: 1 })
+  await page.goto(app.address(`/administratie/kandidaatfacturen/${paidId}`))
+  await page.getByText('Wijzigingen', { exact: true }).filter({ visible: true }).click()
+  const columns = page.getByRole('table').filter({ hasText: 'Betaald op' }).getByRole('columnheader')
+  await columns.filter({ hasText: 'Betaalbatch' }).waitFor()
+  expect((await columns.allInnerTexts()).join()).not.toContain('[')
 })
 
 test('a batch follows what colleagues do, and survives a lost connection', async () => {

@@ -62,7 +62,8 @@ export function WorkerInvoicePage({ workerInvoice }: WorkerInvoicePageProps) {
         icon="history"
         title={word('change-log')}
       >
-        <ModelChangesTable model={workerInvoice} changes={workerInvoice.changes ?? []} />
+        {/* a file made anew shows by its status */}
+        <ModelChangesTable model={workerInvoice} changes={workerInvoice.changes ?? []} except={['file_id']} />
       </DashboardGridItem>
     </GridPage>
   )
