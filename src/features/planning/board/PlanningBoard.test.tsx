@@ -164,6 +164,16 @@ test('the keyboard goes through the cells and selects', async () => {
   expect(isSelected()).toEqual(['true', 'false'])
 })
 
+test('a screen reader is led to a cell of this board, also while another tab shows the same one', async () => {
+  const grids = [1, 2].map((tab) => <PlanningGrid key={tab} scroller={null} />)
+  showBoard({}, grids)
+  const grid = screen.getAllByRole('grid')[1]!
+  act(() => grid.focus())
+  await userEvent.keyboard('{ArrowRight}')
+  const cell = document.getElementById(grid.getAttribute('aria-activedescendant') ?? '')
+  expect(grid.contains(cell)).toBe(true)
+})
+
 const bert = { ...anna, id: 99, user: { first_name: 'Bert', last_name: 'Kok' } } as PlanningWorker
 
 const twoShifts = [createShift(1, '2026-03-09'), createShift(2, '2026-03-10')]

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type MouseEvent, useMemo } from 'react'
+import { type MouseEvent, useId, useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLongPressMenu } from '@/ui/menus/useLongPressMenu'
 import { themeColor } from '@/ui/theme/styles'
@@ -24,6 +24,7 @@ interface PlanningGridProps {
 
 /** The cells in view, one for each worker and shift. */
 export function PlanningGrid({ scroller }: PlanningGridProps) {
+  const id = useId()
   const t = useBundleTranslator('modules.planning.grid')
   const { shifts, workers, sections } = usePlanning()
   const { columnWidth } = sections.shifts
@@ -54,7 +55,7 @@ export function PlanningGrid({ scroller }: PlanningGridProps) {
         aria-multiselectable
         aria-rowcount={workers.length}
         aria-colcount={shifts.length}
-        aria-activedescendant={cursor ? toCellId(workers[cursor.row], shifts[cursor.column]) : undefined}
+        aria-activedescendant={cursor ? toCellId(id, workers[cursor.row], shifts[cursor.column]) : undefined}
         style={{ width: shifts.length * columnWidth, height: workers.length * rowHeight }}
         {...eventHandlers}
         {...longPress}
@@ -67,6 +68,7 @@ export function PlanningGrid({ scroller }: PlanningGridProps) {
             worker && (
               <PlanningGridRow
                 key={worker.id}
+                gridId={id}
                 worker={worker}
                 row={row}
                 columns={columns}

@@ -14,6 +14,7 @@ import { toCellId } from './toCellId'
 import type { DescribeCell } from './useDescribeCell'
 
 interface PlanningGridCellProps {
+  gridId: string
   worker: PlanningWorker
   shift: PlanningShift
   column: number
@@ -23,6 +24,7 @@ interface PlanningGridCellProps {
 
 /** How a worker stands to a shift, at a glance. */
 export const PlanningGridCell = memo(function PlanningGridCell({
+  gridId,
   worker,
   shift,
   column,
@@ -32,7 +34,7 @@ export const PlanningGridCell = memo(function PlanningGridCell({
   const { columnWidth } = usePlanning().sections.shifts
   const selection = usePlanningCellSelection({ shiftId: shift.id, workerId: worker.id })
   const info = getCellInfo(worker, shift)
-  const id = toCellId(worker, shift)
+  const id = toCellId(gridId, worker, shift)
   const priceId = `${id}-price`
   return (
     // biome-ignore-start lint/a11y: the grid has the focus and points to its active cell

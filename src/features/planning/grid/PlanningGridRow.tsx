@@ -7,6 +7,7 @@ import { PlanningGridCell } from './PlanningGridCell'
 import type { DescribeCell } from './useDescribeCell'
 
 interface PlanningGridRowProps {
+  gridId: string
   worker: PlanningWorker
   row: number
   columns: readonly BoardColumn[]
@@ -17,6 +18,7 @@ interface PlanningGridRowProps {
 
 /** The cells of a worker that are in view. */
 export const PlanningGridRow = memo(function PlanningGridRow({
+  gridId,
   worker,
   row,
   columns,
@@ -44,6 +46,7 @@ export const PlanningGridRow = memo(function PlanningGridRow({
           column && (
             <PlanningGridCell
               key={column.shift.id}
+              gridId={gridId}
               worker={worker}
               shift={column.shift}
               column={index}

@@ -4,6 +4,6 @@ interface Identified {
   id: RecordId
 }
 
-/** By which the grid tells screen readers where the user is. */
-export const toCellId = (worker?: Identified, shift?: Identified): string =>
-  `planning-cell-${worker?.id}-${shift?.id}`
+/** By which the grid tells screen readers where the user is. The grid of another tab may have the same cells. */
+export const toCellId = (gridId: string, worker?: Identified, shift?: Identified): string =>
+  `${gridId}-${worker?.id}-${shift?.id}`
