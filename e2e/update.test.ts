@@ -150,6 +150,17 @@ test('a page that came in the place of a script is kept nowhere: the next try wo
   await page.reload()
   await userMenu.waitFor()
 
+  // on a full or damaged disk they can't even open it
+  await page
+    .context()
+    .serviceWorkers()
+    .at(-1)!
+    .evaluate(() => {
+      CacheStorage.prototype.open = () => Promise.reject(new DOMException('Unexpected internal error.'))
+    })
+  await page.reload()
+  await userMenu.waitFor()
+
   // a platform at the same address has pages of its own, with which people sign in elsewhere
   const platformPage = await page.goto(app.address('/v1/auth/elders/redirect'))
   expect(platformPage?.fromServiceWorker()).toBe(false)

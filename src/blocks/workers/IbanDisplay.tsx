@@ -43,15 +43,16 @@ function ValidityMark({ iban }: { iban: string }) {
 
 function CopyButton({ iban }: { iban: string }) {
   const { t, word } = useI18n('modules.invoices')
-  const feedback = useFeedback()
+  const toast = useFeedback()?.toast
 
   async function handleClick(event: SyntheticEvent | KeyboardEvent) {
     event.stopPropagation()
     try {
       await navigator.clipboard.writeText(iban)
-      feedback?.toast.success(t('copied-iban'))
-    } catch (error) {
-      await feedback?.showError(error)
+      toast?.success(t('copied-iban'))
+    } catch {
+      // the browser says why in English, if at all
+      toast?.error(t('no-clipboard'))
     }
   }
 

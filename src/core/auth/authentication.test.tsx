@@ -297,6 +297,26 @@ test('who types stays in on a device without space left', async () => {
   expect(app.result.current.state).toBe('Active')
 })
 
+test('who signs in on a device without space for it is not taken for the one before, after a reload', async () => {
+  storeSignIn()
+  const app = await start()
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 2)
+  const store = Storage.prototype.setItem
+  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (
+    this: Storage,
+    key,
+    value,
+  ) {
+    if (key.endsWith('authenticatedUser')) throw new DOMException('full', 'QuotaExceededError')
+    store.call(this, key, value)
+  })
+  await act(() => app.result.current.createToken(7, 'user2@example.nl', 'secret'))
+  write.mockRestore()
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 2 } })
+  app.unmount()
+  expect((await start()).result.current.user).toBeNull()
+})
+
 test('a clock that is set back puts off no lock', async () => {
   storeSignIn()
   const app = await start()

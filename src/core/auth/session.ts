@@ -117,6 +117,8 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     const previous = state
     const isStored = isNewSignIn || isStoredHere()
     const next = { ...previous, ...changes }
+    // a device without space left may refuse the new user, and keep the token beside the one before
+    if (isNewSignIn) writeStored(getStorageKey(tenantId, storedNames.user), null)
     for (const field of writingOrder) {
       if (isStored && (isNewSignIn || next[field] !== previous[field])) {
         writeStored(getStorageKey(tenantId, storedNames[field]), next[field])

@@ -66,9 +66,18 @@ async function removeOlderBuilds() {
   }
 }
 
+/** None either where the browser can't open what it keeps, as on a full disk: the web server still answers. */
+async function findKept(key) {
+  try {
+    const cache = await caches.open(cacheName)
+    return await cache.match(key)
+  } catch {
+    return undefined
+  }
+}
+
 async function answer(request, key) {
-  const cache = await caches.open(cacheName)
-  const kept = await cache.match(key)
+  const kept = await findKept(key)
   if (kept) return kept
   return request.mode === 'navigate' ? fetch(request) : fetchFile(request.url, 'default')
 }
