@@ -1,11 +1,16 @@
 // The staff's pages of declared hours.
-import { uniq } from 'es-toolkit/array'
+import { difference, uniq } from 'es-toolkit/array'
 import { DeclarationsAudit } from '@/blocks/declarations/audit/DeclarationsAudit'
 import { DeclaredShiftsByMonth } from '@/blocks/declarations/declared/DeclaredShiftsByMonth'
+import { UnreadShifts } from '@/blocks/declarations/declared/UnreadShifts'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { filterFromObject } from '@/core/filter/query'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { parseIdList } from '@/core/routes/paths'
 import { useSyncModels } from '@/core/store/readers'
 import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Declaration } from '@/domain/records/shifts'
 import { Page } from '@/shell/page/Page'
 import { ApprovableDeclarationsTable } from './ApprovableDeclarationsTable'
 import { DeclarableShiftsTable } from './DeclarableShiftsTable'
@@ -32,11 +37,27 @@ const withoutTotals = { table: { showTotals: false }, list: { totalsItem: undefi
 
 /** The shifts of the declarations that the address names. */
 export function ViewDeclarationsPage() {
+  const t = useBundleTranslator('components.declarations.declared-shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
-  const shiftIds = uniq(useSyncModels('declarations', ids).map(({ shift_id }) => shift_id))
+  const stored = useSyncModels('declarations', ids)
+  const otherIds = difference(
+    ids,
+    stored.map(({ id }) => id),
+  )
+  // an import can be about work of long ago, which the store lacks
+  const { records: others = [], ...query } = useApiQuery<Declaration>(
+    '/resources/declarations',
+    { filter: filterFromObject({ id: otherIds }), pageSize: 10_000 },
+    { enabled: otherIds.length > 0 },
+  )
+  const shiftIds = uniq([...stored, ...others].map(({ shift_id }) => shift_id))
   return (
     <Page type="Table" scroll>
-      <DeclaredShiftsByMonth shiftIds={shiftIds} hideMonths tableProps={withoutTotals} />
+      {otherIds.length && !query.data ? (
+        <UnreadShifts {...query} message={t('loading')} />
+      ) : (
+        <DeclaredShiftsByMonth shiftIds={shiftIds} hideMonths tableProps={withoutTotals} />
+      )}
     </Page>
   )
 }
