@@ -15,7 +15,14 @@ import type { PlatformRecord } from '@/core/store/record'
 import type { SyncResource } from '@/core/store/resource'
 import { type BookShiftsRequest, notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
-import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
+import {
+  buildClientAgreement,
+  buildMarginFormula,
+  buildResources,
+  client,
+  formulaLine,
+  worker,
+} from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
@@ -185,6 +192,21 @@ test('an additional rate can be changed for one booking, and emptied it is the a
   await submit()
   const [booked] = server.mock.lastCall![0].shifts
   expect(booked).toMatchObject({ worker_rate: 15, worker_additional_rates: { weekend: 24 } })
+})
+
+test.each([
+  ['adds nothing', null, 2],
+  ['adds costs to the agreement, which is billed whatever someone types', 10, 0],
+])('client rates can be typed where the margin formula %s', async (_, costs, inputs) => {
+  const lines = costs && [formulaLine('SalaryBase'), formulaLine('CostsPercentage', costs)]
+  const rate = { fixed_rate: 20, fixed_additional_rates: { weekend: 30 } }
+  await openScreen([1], {
+    marginFormulas: [buildMarginFormula('ClientRate', lines || null)],
+    clientRateAgreements: [buildClientAgreement({ type: 'Fixed', ...rate })],
+  })
+  expect(screen.queryAllByRole('textbox', { name: /^Klanttarief/ })).toHaveLength(inputs)
+  const row = within(screen.getByRole('table')).getAllByRole('row')[1]!
+  expect(within(row).queryAllByText('€ 30,00')).toHaveLength(inputs ? 0 : 1)
 })
 
 test('a note says so when it is sent to nobody', async () => {

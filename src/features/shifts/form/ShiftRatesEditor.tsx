@@ -26,6 +26,7 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import type { ShiftDetailsEditorShiftData } from './shiftOfRow'
 
 const amountWidth = 70
+const fixedAmountWidth = 100
 
 interface ShiftRatesEditorProps {
   /** Where the row stands in the form. */
@@ -134,6 +135,7 @@ const ClientRates = ({ name, isRequired, ...rates }: ClientRatesProps) => (
       keys={rates.enabledAdditionalClientRateKeys}
       values={rates.clientAdditionalRates}
       onChange={rates.setClientAdditionalRate}
+      isFixed={rates.clientRateIsFixed}
     />
   </>
 )
@@ -163,7 +165,7 @@ const RateField = (props: RateFieldProps) => {
       labelName={labelName}
       icon={icon.icon}
       iconColor="primary"
-      inputWidth={isFixed ? 100 : amountWidth}
+      inputWidth={isFixed ? fixedAmountWidth : amountWidth}
     >
       {isFixed ? (
         <ReadOnlyValue label={formatCurrency(value)} />
@@ -174,17 +176,21 @@ const RateField = (props: RateFieldProps) => {
   )
 }
 
-interface AdditionalRateFieldsProps {
+interface AdditionalRateFieldsProps extends Pick<RateFieldProps, 'isFixed'> {
   keys: readonly string[]
   values: AdditionalRates | null | undefined
   onChange: (key: string, amount: Money | null) => void
 }
 
-function AdditionalRateFields({ keys, values, onChange }: AdditionalRateFieldsProps) {
+function AdditionalRateFields({ keys, values, onChange, isFixed }: AdditionalRateFieldsProps) {
   const getLabel = useAdditionalRateLabel()
   return keys.map((key) => (
-    <InlineField key={key} label={getLabel(key)} inputWidth={amountWidth}>
-      <CurrencyInput min={0} value={values?.[key]} onChange={(amount) => onChange(key, amount)} />
+    <InlineField key={key} label={getLabel(key)} inputWidth={isFixed ? fixedAmountWidth : amountWidth}>
+      {isFixed ? (
+        <ReadOnlyValue label={formatCurrency(values?.[key])} />
+      ) : (
+        <CurrencyInput min={0} value={values?.[key]} onChange={(amount) => onChange(key, amount)} />
+      )}
     </InlineField>
   ))
 }

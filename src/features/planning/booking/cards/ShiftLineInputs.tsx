@@ -44,16 +44,17 @@ export const BaseRateInput = ({ atom, isFixed, ...input }: BaseRateInputProps) =
     />
   )
 
-interface AdditionalRateInputProps {
-  label: string
+interface AdditionalRateInputProps extends Pick<BaseRateInputProps, 'label' | 'isFixed'> {
   rateKey: string
   calculated: AdditionalRates | null | undefined
   atom: PrimitiveAtom<AdditionalRates | null | undefined>
 }
 
 /** Nothing for a shift that doesn't know this rate. */
-export const AdditionalRateInput = ({ label, rateKey, calculated, atom }: AdditionalRateInputProps) =>
-  calculated && rateKey in calculated ? (
+export function AdditionalRateInput({ label, rateKey, calculated, isFixed, atom }: AdditionalRateInputProps) {
+  if (!calculated || !(rateKey in calculated)) return null
+  if (isFixed) return <ReadOnlyValue label={formatCurrency(calculated[rateKey])} />
+  return (
     <AtomValue
       atom={atom}
       render={({ value: rates, setValue }) => (
@@ -65,7 +66,8 @@ export const AdditionalRateInput = ({ label, rateKey, calculated, atom }: Additi
         />
       )}
     />
-  ) : null
+  )
+}
 
 interface VatRateInputProps {
   label: string

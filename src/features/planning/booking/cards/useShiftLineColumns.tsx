@@ -47,6 +47,8 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
   const workerRates = useAdditionalRates(lines.map((line) => line.calculated_worker_rate.additionalRates))
   const clientRates = useAdditionalRates(lines.map((line) => line.calculated_client_rate.additionalRates))
   const hasRatesWithVat = lines.some((line) => line.vat_is_included_in_client_rate)
+  const hasFixedClientRates = ({ calculated_client_rate, shift }: PreparedShiftLine) =>
+    isClientRateFixed(calculated_client_rate.marginFormula, shift, costComponents)
   const noteFor = (additional: readonly unknown[]) => (additional.length ? word('regular') : undefined)
   return [
     {
@@ -97,7 +99,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
           <BaseRateInput
             label={attr('client_rate')}
             calculated={line.calculated_client_rate.baseRate}
-            isFixed={isClientRateFixed(line.calculated_client_rate.marginFormula, line.shift, costComponents)}
+            isFixed={hasFixedClientRates(line)}
             atom={line.atoms.client_rate}
           />
           {hasRatesWithVat && <VatNote isIncluded={line.vat_is_included_in_client_rate} />}
@@ -113,6 +115,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
           label={labelled(attr('client_rate'), label)}
           rateKey={key}
           calculated={line.calculated_client_rate.additionalRates}
+          isFixed={hasFixedClientRates(line)}
           atom={line.atoms.client_additional_rates}
         />
       ),
