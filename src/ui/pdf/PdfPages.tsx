@@ -11,6 +11,7 @@ import {
   useState,
 } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { isTypingTarget } from '../keyboard/shortcuts'
 import { shadow, themeColor } from '../theme/styles'
 import type { PdfPage } from './engine'
 import { AnnotationLayer, CanvasLayer, TextLayer } from './PageLayers'
@@ -54,7 +55,8 @@ export function PdfPages({
   }
 
   function handleKeyDown(event: KeyboardEvent) {
-    if (event.ctrlKey || event.metaKey || event.altKey) return
+    // also in a window that a page opens
+    if (isTypingTarget(event.target) || event.ctrlKey || event.metaKey || event.altKey) return
     if (event.key === '+' || event.key === '=') zoom(1)
     else if (event.key === '-') zoom(-1)
     else if (event.key === '0') controls.zoom('Auto')

@@ -3,6 +3,7 @@
 import './LoadedPdfViewer'
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { createPortal } from 'react-dom'
 import { expect, test, vi } from 'vitest'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { PdfViewer } from './PdfViewer'
@@ -53,6 +54,15 @@ test('shows its pages, zooms by key, and tells its plugins', async () => {
   expect(screen.getByText('150%')).toBeTruthy()
   expect(plugin.onViewerStateChange).toHaveBeenLastCalledWith({ scale: 1.5, pageIndex: expect.any(Number) })
   expect(plugin.install).toHaveBeenCalledTimes(1)
+})
+
+test('what is typed in a window of a page doesn’t zoom', async () => {
+  answerWith('pdf')
+  const drawWindow = () => createPortal(<input />, document.body)
+  renderInTheme(<PdfViewer url="https://elders.nl/a.pdf" defaultLayout renderPage={drawWindow} />)
+  const scale = (await screen.findByText(/^\d+%$/)).textContent
+  await user.type(document.querySelector('body > input')!, '’s-Gravenhage')
+  expect(screen.getByText(/^\d+%$/).textContent).toBe(scale)
 })
 
 test('says so when the file is damaged', async () => {
