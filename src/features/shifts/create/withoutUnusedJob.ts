@@ -2,7 +2,7 @@ import type { LinkToJob } from '@/domain/enums/shifts'
 import type { RecordId } from '@/domain/records/values'
 
 interface JobLink {
-  link_to_job: LinkToJob
+  link_to_job?: LinkToJob
   job_id?: RecordId | null
 }
 

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, within } from '@testing-library/react'
+import { range } from 'es-toolkit'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -286,16 +287,17 @@ test.each([
   expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: cookJob.id })
 })
 
-test('the client’s price goes by what is chosen for the shifts now', async () => {
+test('the client’s price goes by what is chosen for the shifts now, also in rows that show later', async () => {
   const priced = { worker_rate: 20, client_rate: 25, margin_formula_id: 2 }
-  const shifts = [
-    shiftAt(1, '08:00', { status: 'Open', flow_configuration_id: 5, job_id: cookJob.id, ...priced }),
-  ]
+  const shifts = range(1, 9).map((id) =>
+    shiftAt(id, '08:00', { status: 'Open', flow_configuration_id: 5, job_id: cookJob.id, ...priced }),
+  )
   const sent = show({ shifts, changed: shifts })
   await act(async () => fireEvent.click(screen.getByRole('radio', { name: /None/ })))
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 20, client_rate: 20, margin_formula_id: 1 }])
+  const repriced = { worker_rate: 20, client_rate: 20, margin_formula_id: 1 }
+  expect(sent[0]?.shifts).toMatchObject(shifts.map(() => repriced))
 })
 
 test('only the shifts whose own rules fix prices beforehand ask for them', async () => {

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { useShownRates } from '@/blocks/shifts/table/useShownRates'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
@@ -14,7 +14,11 @@ import {
   useSyncResources,
 } from '@/core/store/readers'
 import { mark } from '@/core/text/labelled'
-import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
+import {
+  type CommonShiftAttributes,
+  commonShiftAttributeKeys,
+  type EditShiftsRequest,
+} from '@/domain/actions/shifts'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import { findById } from '@/domain/rates/worker/agreements'
@@ -39,7 +43,7 @@ import { hasRatesAtCreation } from '../create/settleBasics'
 import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
-import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
+import { ShiftDetailsEditor, type ShiftDetailsEditorProps } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
 import { followClientMove } from './clientMove'
 import {
@@ -228,9 +232,10 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
         {shifts.map(
           (shift, index) =>
             isShown(shift.id) && (
-              <ShiftDetailsEditor
+              <ShiftRow
                 key={shift.id}
                 name={`shifts.${index}`}
+                stored={stored[index]}
                 shift={shift}
                 date={shift.date}
                 showLocation={!hasCommon}
@@ -242,6 +247,18 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
       </Rows>
     </FormSection>
   )
+}
+
+const isChosenAnew = (stored: Shift | undefined, shift: Shift | undefined): boolean =>
+  [...commonShiftAttributeKeys, 'labor_relation' as const].some(
+    (key) => (stored?.[key] ?? null) !== (shift?.[key] ?? null),
+  )
+
+/** A row that only shows after a choice for all shifts starts as stored: its price follows the choice then. */
+function ShiftRow({ stored, shift, ...row }: ShiftDetailsEditorProps & { stored?: Shift }) {
+  const [startsAsStored, setStartsAsStored] = useState(() => isChosenAnew(stored, shift))
+  useEffect(() => setStartsAsStored(false), [])
+  return <ShiftDetailsEditor {...row} shift={startsAsStored ? stored : shift} />
 }
 
 function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {

@@ -5,6 +5,7 @@ import type { Location, Worker } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Placement, Shift, ShiftBatchAttributes } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, ApiTime } from '@/domain/records/values'
+import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import type { ShiftDayValues } from './shiftDays'
 
 export type ShiftBatchFields = Partial<ShiftBatchAttributes>
@@ -56,7 +57,7 @@ export function buildShiftOfRow({
     flow_preset: 'Default',
     audience: 'Everyone',
     shift_was_modified_by_declaration: false,
-    ...(shift ?? { ...attributes, client_id: location.client_id }),
+    ...(shift ?? { ...(attributes && withoutUnusedJob(attributes)), client_id: location.client_id }),
     ...(labor_relation && { labor_relation }),
     ...(number_of_workers && { number_of_workers }),
     // also those that were taken off

@@ -103,11 +103,15 @@ test('a row stands for a shift, and one that exists keeps its own times', () => 
   const times = { start_time: '22:00', end_time: '06:00', minutes_breaktime: 30 }
   const duty = { on_call_shift_type: 'SleepAtLocation', number_of_workers: 3 } as const
   const row = { date: '2026-03-06', ...times, ...duty }
-  expect(buildShiftOfRow({ ...parties, row, attributes: { job_id: 9 } })).toMatchObject({
+  const attributes = { job_id: 9, link_to_job: 'Existing' } as const
+  expect(buildShiftOfRow({ ...parties, row, attributes })).toMatchObject({
     ...{ id: -1, exists: false, status: 'Open', client_id: 7, client: { id: 7 }, job_id: 9 },
     ...{ hours_breaktime: 0.5, ...duty },
     ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 06:00:00' },
   })
+  // the form still remembers a job that was chosen before
+  const withoutJob = { ...attributes, link_to_job: 'None' } as const
+  expect(buildShiftOfRow({ ...parties, row, attributes: withoutJob }).job_id).toBeNull()
   const shift = buildShift({ status: 'Booked', on_call_shift_type: 'SleepAtLocation' })
   const change = { start_time: '09:00', on_call_shift_type: null }
   expect(buildShiftOfRow({ ...parties, row: change, shift })).toMatchObject({
