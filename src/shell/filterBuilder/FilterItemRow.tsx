@@ -35,6 +35,10 @@ interface FilterItemRowProps {
 /** Milliseconds of rest after which an edit counts, so that typing changes the filter once. */
 const restTime = 250
 
+/** No record has the blanks that come along when a text is pasted. */
+const trimText = (condition: FilterCondition): FilterCondition =>
+  typeof condition.value === 'string' ? { ...condition, value: condition.value.trim() } : condition
+
 const groupButtonColors = { this: 'success', other: 'tertiary', none: 'muted' } as const
 
 /** One condition of a filter: what it is about, and how its value is tested. */
@@ -50,11 +54,20 @@ export function FilterItemRow({
 }: FilterItemRowProps) {
   const fieldId = useId()
   const { t, attr } = useI18n('filters.builder')
-  const { value: copy, type: change, settle } = useSettledValue({ stored: item, store: onChange, restTime })
+  const {
+    value: copy,
+    type: change,
+    settle,
+  } = useSettledValue({
+    stored: item,
+    toStored: trimText,
+    store: (typed) => onChange(trimText(typed)),
+    restTime,
+  })
   const option = useOptionOf(item)
   const ValueEditor = option && filterEditorsByType[option.type]
   // no record passes it, or all do: a report would be empty, and a rule would count for nobody
-  const isUnanswered = option && !isCompletedLater && !isAnswered(copy)
+  const isUnanswered = option && !isCompletedLater && !isAnswered(trimText(copy))
   useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
 
   return (
@@ -78,7 +91,7 @@ export function FilterItemRow({
             title: t(itemSelectedForGrouping === 'other' ? 'group-with-selected' : 'group'),
             variant: groupButtonColors[itemSelectedForGrouping ?? 'none'],
             'aria-pressed': itemSelectedForGrouping === 'this',
-            onClick: () => onSelectForGrouping(copy),
+            onClick: () => onSelectForGrouping(trimText(copy)),
           },
           { ref: handsOnFocus, icon: 'trash', title: t('delete'), variant: 'danger', onClick: onDelete },
         ]}

@@ -69,6 +69,14 @@ test('typing changes the filter once, and a removed row leaves its neighbour alo
   expect(seen).toHaveBeenCalledTimes(3)
 })
 
+test('the blanks around a text are not asked for, and stay while someone types on', () => {
+  render(<Example initial={{ q: [a] }} />)
+  fireEvent.change(rowInputs()[0]!, { target: { value: ' Zorg ' } })
+  rest(250)
+  expect(filter?.q).toEqual([text('Zorg')])
+  expect(rowInputs()[0]?.value).toBe(' Zorg ')
+})
+
 test('two conditions become a group, which goes when one is left', () => {
   render(<Example initial={{ q: [a, b, c] }} />)
   press(buttons('group')[0])

@@ -37,6 +37,7 @@ test('events come in their order, or by how well they fit what is searched', () 
   const search = (text: string) => searchEvents(events, text).map(({ id }) => id)
   expect(search('  ')).toEqual(['Contract getekend', 'Later'])
   expect(search('getekend')).toEqual(['Contract getekend'])
+  expect(search('getekend ')).toEqual(['Contract getekend'])
   expect(search('geheel iets anders')).toEqual([])
 })
 

@@ -26,14 +26,15 @@ export const joinEvents = (
 
 /** The events that a text may mean, best first; all of them without a text. */
 export function searchEvents(events: readonly EventWithMessages[], text: string) {
-  if (!text.trim()) return events
+  const typed = text.trim()
+  if (!typed) return events
   const search = new Fuse(events, {
     keys: ['description', 'title', 'name', 'phase'],
     threshold: 0.1,
     ignoreLocation: true,
     minMatchCharLength: 2,
   })
-  return search.search(text).map(({ item }) => item)
+  return search.search(typed).map(({ item }) => item)
 }
 
 export const isForGroup = (event: CommunicableEvent, group: CommunicationTargetGroup): boolean =>
