@@ -1,5 +1,5 @@
 import { matchFilterQuery } from '@/core/filter/evaluate'
-import { type FilterQuery, isEmptyFilter } from '@/core/filter/query'
+import { type FilterQuery, flattenFilterConditions, isEmptyFilter } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 
@@ -24,6 +24,12 @@ export const sortByPriority = <Rule extends PrioritizedRecord>(records: readonly
 
 export const acceptsShift = ({ shift_filter }: ShiftRule, record: object): boolean =>
   !shift_filter || isEmptyFilter(shift_filter) || matchFilterQuery(shift_filter, record)
+
+/** Whether it depends on a field of a shift if the rule accepts it. */
+export const asksFor = ({ shift_filter }: ShiftRule, key: string): boolean =>
+  !!shift_filter &&
+  !isEmptyFilter(shift_filter) &&
+  flattenFilterConditions(shift_filter).some((condition) => condition.key === key)
 
 /** The rules whose shift filter accepts the record, by priority. */
 export const listMatchingRules = <Rule extends ShiftRule>(rules: readonly Rule[], record: object): Rule[] =>

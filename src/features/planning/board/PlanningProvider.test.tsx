@@ -11,7 +11,7 @@ import { decodeBookingSelection } from '@/core/routes/bookingSelection'
 import type { PlatformRecord } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
-import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
+import { buildMarginFormula, buildResources, buildShift, formulaLine, worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { PlacementSettings, Shift } from '@/domain/records/shifts'
@@ -238,8 +238,8 @@ test('the rates of a worker are calculated once, when one of them is looked at',
   const board = openBoard('/?periode=', { rateOf: { workerId: worker.id, shiftId: monday.id } })
   await waitFor(() => expect(board.result.current.rate.state).not.toBe('Calculating'))
   expect(countCalls()).toBe(1)
-  // who is in concept has no influence on the price
-  board.changeShifts([{ ...monday, worker_ids_in_concept: [6] }, friday, nextWeek])
+  // who is in concept, or who was booked, has no influence on the price
+  board.changeShifts([{ ...monday, worker_ids_in_concept: [6], number_of_workers: 1 }, friday, nextWeek])
   expect(board.result.current.rate.state).not.toBe('Calculating')
   expect(countCalls()).toBe(1)
   board.changeShifts([{ ...monday, ends_at: '2025-03-10 18:00:00' }, friday, nextWeek])
@@ -260,4 +260,21 @@ test('a price follows the worker and the placement that it depends on', async ()
   const selfEmployed = { ...worker, is_self_employed: true }
   board.change('workers', [selfEmployed])
   await waitFor(() => expect(workerRate()).toBe(15))
+})
+
+test('a price follows how many workers a shift is for where a rule asks for that', async () => {
+  const board = openBoard('/?periode=', { rateOf: { workerId: worker.id, shiftId: monday.id } })
+  const clientRate = () => {
+    const { rate } = board.result.current
+    return rate.state === 'Ready' ? rate.clientRate.baseRate : rate.state
+  }
+  const margin = [formulaLine('SalaryBase'), formulaLine('MediationAmount', 5)]
+  const shift_filter: FilterQuery = {
+    q: [{ key: 'number_of_workers', type: 'Number', operator: '>=', value: 2 }],
+  }
+  const forGroups = buildMarginFormula('WorkerRate', margin, { id: 2, sort_order: 0, shift_filter })
+  board.change('marginFormulas', [forGroups, buildMarginFormula('WorkerRate', null)])
+  await waitFor(() => expect(clientRate()).toBe(20))
+  board.changeShifts([{ ...monday, number_of_workers: 1 }, friday, nextWeek])
+  await waitFor(() => expect(clientRate()).toBe(15))
 })

@@ -7,6 +7,7 @@ import { useSyncContext } from '@/core/store/context'
 import { useSyncResources } from '@/core/store/readers'
 import type { SyncResources } from '@/core/store/resource'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
+import { asksFor } from '@/domain/rates/rules/priority'
 import { clientRateResourceNames, type RateResources, workerRateResourceNames } from '@/domain/rates/types'
 import type { Placement, PlacementType, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -34,7 +35,7 @@ interface RatesInput
 
 const calculating: PlanningCellRates = { state: 'Calculating' }
 
-/** What has no influence on a price: who is in concept, how many are needed, and when that changed. */
+/** What has no influence on a price: who is in concept, when that changed, and mostly how many are needed. */
 const unpricedFields = ['worker_ids_in_concept', 'number_of_workers', 'updated_at']
 
 const getPricedFields = (record: object) =>
@@ -93,17 +94,36 @@ function createRatesFamily({
     })
 }
 
-const haveSamePrices = (one: readonly Shift[], other: readonly Shift[]): boolean =>
-  one.length === other.length && one.every((shift, index) => haveSamePrice(shift, other[index]!))
+/** Whether the price of a shift can go by how many workers it is for. */
+const areGroupsPriced = ({
+  marginFormulas,
+  salaryHouses,
+  shiftTypeSets,
+  placementTypes,
+}: RatesInput['resources']) =>
+  [...marginFormulas, ...salaryHouses, ...shiftTypeSets, ...placementTypes].some((rule) =>
+    asksFor(rule, 'number_of_workers'),
+  )
+
+const haveSamePrices =
+  (hasGroupPrices: boolean) =>
+  (one: readonly Shift[], other: readonly Shift[]): boolean =>
+    one.length === other.length &&
+    one.every((shift, index) => {
+      const second = other[index]!
+      const isSameGroup = !hasGroupPrices || shift.number_of_workers === second.number_of_workers
+      return isSameGroup && haveSamePrice(shift, second)
+    })
 
 const none: never[] = []
 
 /** Serves the rates of each worker for each shift, calculated in the background as they are looked at. */
 export function PlanningCellRatesProvider({ children, ...props }: PlanningCellRatesProviderProps) {
   const planning = useOptionalPlanning()
-  const shifts = useSteadyValue(props.shifts ?? planning?.shifts ?? none, haveSamePrices)
   const store = useSyncContext()?.resources
   const resources = useSyncResources(...workerRateResourceNames, ...clientRateResourceNames, 'placementTypes')
+  const hasGroupPrices = useMemo(() => areGroupsPriced(resources), [resources])
+  const shifts = useSteadyValue(props.shifts ?? planning?.shifts ?? none, haveSamePrices(hasGroupPrices))
   const defaultWorkerVatRate = useDefaultWorkerHoursVatRate()
 
   const context = useMemo(
