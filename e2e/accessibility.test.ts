@@ -264,6 +264,12 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   const rows = page.getByRole('table').getByRole('rowgroup').last()
   await rows.getByRole('row').first().waitFor()
   expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+  // the last week of a month is within reach
+  await page.getByRole('combobox', { name: 'Datum: Van' }).click()
+  const lastDay = page.getByRole('gridcell').last()
+  await lastDay.scrollIntoViewIfNeeded()
+  await expect.poll(() => lastDay.evaluate(isOnTop)).toBe(true)
+  await page.keyboard.press('Escape')
   // the wheel over the rows also brings up what stands below them
   const nextPage = page.getByRole('button', { name: 'Volgende' })
   expect(await nextPage.evaluate(isOnTop)).toBe(false)

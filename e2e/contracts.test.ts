@@ -3,13 +3,21 @@ import { uniq } from 'es-toolkit'
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp } from './app'
+import { setUpApp, signIn } from './app'
 
 const app = setUpApp()
 
 const database = () => app.platform.databases[0]!
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
 const told = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+
+/** What is printed on the first sheet: text beyond its edge isn't. */
+async function readPaper(page: Page, { landscape = false } = {}) {
+  const data = new Uint8Array(await page.pdf({ format: 'A4', landscape }))
+  const paper = await (await getDocument({ data, verbosity: 0 }).promise).getPage(1)
+  const { items } = await paper.getTextContent()
+  return items.map((item) => ('str' in item ? item.str : '')).join('')
+}
 
 test('missing contracts are made at once, each a single time, also after a failure', async () => {
   const known = new Set(
@@ -105,11 +113,12 @@ test('a spreadsheet of contracts says what the table shows, and paper has all it
   const names = lines.flatMap((line) => line.split(';')[3] || [])
   expect(uniq(names)).toHaveLength(workerIds.length)
 
-  // the window is wider than the paper, which shows no text beyond its edge
-  const data = new Uint8Array(await page.pdf({ format: 'A4', landscape: true }))
-  const paper = await (await getDocument({ data, verbosity: 0 }).promise).getPage(1)
-  const { items } = await paper.getTextContent()
-  expect(items.map((item) => ('str' in item ? item.str : '')).join('')).toContain('Ondertekening')
+  // the window is wider than the paper
+  expect(await readPaper(page, { landscape: true })).toContain('Ondertekening')
+  const desk = await app.openPage('/agenda/week')
+  await signIn(desk, 'klant')
+  await desk.getByText('zondag').waitFor()
+  expect(await readPaper(desk)).toContain('zondag')
 })
 
 test('one contract that is for the work of several workers is made once', async () => {

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
-import { lowMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { lowMedia, touchMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps } from '@/ui/theme/styles'
 import { showWholeList } from './showWholeList'
@@ -46,5 +46,12 @@ const Column = styled('div', ownProps())<{ isInline: boolean }>`
   /* what is around it scrolls away */
   ${lowMedia} {
     min-height: ${({ isInline }) => (isInline ? 0 : 'min(18rem, 100%)')};
+
+    /* on a phone held sideways the head and foot of a table would leave a single row */
+    ${touchMedia} {
+      &.desktop:not(.inline) {
+        min-height: 18rem;
+      }
+    }
   }
 `

@@ -1,7 +1,8 @@
+import { Global } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useLocation } from '@/core/router/context'
-import { flatMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { flatMedia, useIsTouchOrSmallScreen, useWindowSize } from '@/ui/layout/breakpoints'
 import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
@@ -23,6 +24,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
   }, [pathname])
   return (
     <Frame ref={frame}>
+      <PrintedPage />
       <SkipToContent />
       <BreadcrumbProvider>
         {/* the first is the title of the page that shows */}
@@ -39,11 +41,22 @@ export function AppFrame({ children }: { children: ReactNode }) {
   )
 }
 
+/** Tables and boards are as wide on paper as in the window: the browser shrinks a page that says so. */
+const PrintedPage = () => (
+  <Global styles={{ '@media print': { 'html, body': { minWidth: useWindowSize().width } } }} />
+)
+
 const Frame = styled.div`
   display: flex;
   flex-direction: column;
   height: 100%;
   overflow: hidden;
+
+  /* no browser shrinks a page endlessly */
+  @media print {
+    position: fixed;
+    inset: 0;
+  }
 
   ${flatMedia} {
     overflow-y: auto;

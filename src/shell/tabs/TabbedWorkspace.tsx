@@ -1,4 +1,3 @@
-import { Global } from '@emotion/react'
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { isMacOS } from '@/core/device/shell'
@@ -34,7 +33,6 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const isMaximized = workspace.isMaximized && !isSmall
   return (
     <Workspace ref={ref}>
-      {rect && <PrintedPage width={rect.left + rect.width} />}
       <ActiveTab>
         <DocumentTitle />
       </ActiveTab>
@@ -60,11 +58,6 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
     </Workspace>
   )
 }
-
-/** Tables and boards are as wide on paper as in the window: the browser shrinks a page that says so. */
-const PrintedPage = ({ width }: { width: number }) => (
-  <Global styles={{ '@media print': { 'html, body': { minWidth: width } } }} />
-)
 
 const Workspace = styled.div`
   position: relative;

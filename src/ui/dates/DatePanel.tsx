@@ -108,7 +108,10 @@ function useShownMonth(day: string | null, initialDate: Date | undefined) {
 }
 
 const Panel = styled.div`
+  max-height: max(100px, var(--available-height, 100vh));
   padding: ${space(2)};
+  overflow: hidden auto;
+  overscroll-behavior: contain;
   border: ${borderLine};
   border-radius: ${radius()};
   background: ${themeColor('windowBackground')};
