@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo, useState } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLocalAtom } from '@/core/util/useLocalAtom'
 import type { Shift } from '@/domain/records/shifts'
@@ -18,7 +18,7 @@ interface CreateShiftAlertProviderProps {
 /** Holds what staff choose on their way to a new alert. */
 export function CreateShiftAlertProvider({ shifts: given, children }: CreateShiftAlertProviderProps) {
   const t = useBundleTranslator('modules.shift-alerts.create')
-  const [today] = useState(() => toApiDate('Today'))
+  const today = useToday()
   const shifts = useMemo(() => given.filter((shift) => isVisibleToWorkers(shift, today)), [given, today])
   const [currentStep, setCurrentStep] = useState<ShiftAlertWizardStep>('shifts')
   const selectedShiftIds = useLocalAtom<RecordId[]>({
