@@ -128,8 +128,9 @@ test('a highest value below the lowest, and an end before the start, keep the fo
   const lastDay = screen.getByRole('combobox', { name: 'Geldig tot en met' })
   const typeLastDay = (text: string) =>
     act(async () => {
+      lastDay.focus()
       fireEvent.change(lastDay, { target: { value: text } })
-      fireEvent.blur(lastDay)
+      lastDay.blur()
     })
   await typeLastDay('31-01-2026')
   await press('button', 'Opslaan')

@@ -8,7 +8,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { fontSize, lineHeight, longWordStyle, readableColor, space } from '../theme/styles'
-import { type FieldMarks, FieldMarksContext, useShownMistake } from './engine/fieldMarks'
+import { type FieldMarks, FieldMarksContext, markInvalid, useShownMistake } from './engine/fieldMarks'
 import { FieldErrorLine } from './validation/FieldErrorLine'
 
 export interface FieldLayoutProps {
@@ -49,7 +49,7 @@ export function FieldLayout(props: FieldLayoutProps) {
     markdown && typeof text === 'string' ? <Markdown source={text} inline={inline} /> : text
 
   return (
-    <Column style={style} data-invalid={error ? path : undefined}>
+    <Column style={style} data-invalid={markInvalid(path, error, mistake)}>
       {showsLabel && (
         <LabelRow>
           <label id={labelId} htmlFor={marks.inputId}>

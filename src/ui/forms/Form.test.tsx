@@ -14,6 +14,8 @@ import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { InlineField } from '@/ui/inputs/InlineField'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { DateInput } from '../dates/DateInput'
@@ -26,6 +28,7 @@ import { useField } from './engine/useField'
 import { useFieldArray } from './engine/useFieldArray'
 import { useFieldHold } from './engine/useFieldHold'
 import { useForm } from './engine/useForm'
+import { FieldLayout } from './FieldLayout'
 import { Form, type FormProps } from './Form'
 import { FormActions } from './FormActions'
 import { FormField } from './FormField'
@@ -127,6 +130,33 @@ test('a refused form lists its problems and takes the user to the first, out of 
   await user.type(screen.getByLabelText('[city]'), 'Delft{Enter}')
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ address: { street: 'Gracht', city: 'Delft' } })
   expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test.each([
+  ['field', FieldLayout],
+  ['small field', InlineField],
+])('a wrong text in a %s that the form has no name for is found too', async (_, Field) => {
+  const onSubmit = vi.fn()
+  show(
+    <TestForm onSubmit={onSubmit}>
+      <FormSection title="Opties" collapsible>
+        <Field label="Maximum">
+          <NumberInput aria-label="Maximum" min={10} value={null} onChange={() => {}} />
+        </Field>
+      </FormSection>
+      <FormActions />
+    </TestForm>,
+  )
+  const input = screen.getByRole('textbox', { name: 'Maximum' })
+  await user.type(input, '5')
+  const heading = screen.getByRole('button', { name: 'Opties' })
+  await user.click(heading)
+  expect(heading.getAttribute('aria-expanded')).toBe('false')
+
+  await submit()
+  await waitFor(() => expect(focused()).toBe(input))
+  expect(heading.getAttribute('aria-expanded')).toBe('true')
+  expect(onSubmit).not.toHaveBeenCalled()
 })
 
 test('the enter key sends a form from a text, and makes a choice where there is one to make', async () => {

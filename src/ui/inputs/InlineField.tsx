@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useId, useMemo } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { type FieldMarks, FieldMarksContext, useShownMistake } from '../forms/engine/fieldMarks'
+import { type FieldMarks, FieldMarksContext, markInvalid, useShownMistake } from '../forms/engine/fieldMarks'
 import { useFieldLabel } from '../forms/FormField'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
@@ -68,7 +68,7 @@ export function InlineField(props: InlineFieldProps) {
       role="group"
       aria-labelledby={label ? labelId : undefined}
       hidden={hidden}
-      data-invalid={error ? path : undefined}
+      data-invalid={markInvalid(path, error, mistake)}
     >
       {(label || icon) && (
         <Label id={labelId} htmlFor={inputId}>

@@ -1,4 +1,4 @@
-import { createContext, useCallback, useState } from 'react'
+import { createContext, type ReactNode, useCallback, useState } from 'react'
 
 /** How a field's label and messages are tied to its input. */
 export interface FieldMarks {
@@ -26,3 +26,10 @@ export function useShownMistake() {
   }, [])
   return [mistakes[0]?.message, showMistake] as const
 }
+
+/**
+ * What a refused form finds a field with a problem by, also in a part that is folded away. Where a field has no path,
+ * what is typed wrong in it never becomes its error.
+ */
+export const markInvalid = (path: string, error: ReactNode, mistake: string | undefined) =>
+  error || (mistake && !path) ? path : undefined
