@@ -93,7 +93,9 @@ function keepNumber(text: string, others: RegExp): string {
   )
   return written.replace(others, (part, at: number) => {
     const [before, after] = [written.slice(0, at), written.slice(at + part.length)]
-    if (!/\d/.test(before)) return /^[-−]/.test(before.trim()) ? '' : (/[-−]/.exec(part)?.[0] ?? '')
+    // the hyphen of "woon-werk" is no minus
+    const minus = /^[-−]|[-−](?!\p{L})/u.exec(part)?.[0] ?? ''
+    if (!/\d/.test(before)) return /^[-−]/.test(before.trim()) ? '' : minus
     // after "1:" the word for an hour goes on
     return /^[.,]|\d/.test(after) && !/:\D*$/.test(before) ? part : ''
   })
@@ -110,8 +112,8 @@ const betweenCells = /(\d)\D*[\t\r\n]\D*(?=\d)/g
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
-  // with the marks of "p.u." and "l’heure", which are none of a number
-  const others = isMinutes ? /(?:[^\d.,:'’\s](?:[.'’](?!\d))?)+/g : /(?:[^\d.,'’\s](?:[.'’](?!\d))?)+/g
+  // with the marks of "p.u." and "l’heure", which are none of a number; "1½" isn't 1
+  const others = isMinutes ? /(?:[^\d¼-¾.,:'’\s](?:[.'’](?!\d))?)+/g : /(?:[^\d¼-¾.,'’\s](?:[.'’](?!\d))?)+/g
   const readHours = (text: string) => (isMinutes ? text.replace(hourUnit, '$1:') : text)
   /** What was typed after a text and is kept out of it, until more follows. */
   let slip: { after: string; typed: string } | undefined
