@@ -212,6 +212,18 @@ test("with letters twice as large the phone's menu writes its entries out", asyn
   expect(await entry.evaluate((title) => title.scrollWidth - title.clientWidth)).toBe(0)
 })
 
+test('on a phone one can tell next year’s version of a salary house from this year’s', async () => {
+  const page = await app.openPage('/instellingen/tariefhuizen/1', { phone: true })
+  await signIn(page, 'staff')
+  await page.getByRole('button', { name: 'Versie toevoegen' }).first().tap()
+  const versions = page.getByRole('tab', { name: /^Vanaf/ })
+  await versions.nth(1).waitFor()
+  const cut = await versions
+    .locator('span')
+    .evaluateAll((titles) => titles.filter((title) => title.scrollWidth > title.clientWidth))
+  expect(cut.length).toBe(0)
+})
+
 test('on a laptop at twice the size there is room for the rows of a table and of the planning board', async () => {
   const page = await app.openDesk('/diensten/tabel')
   await page.setViewportSize({ width: 720, height: 380 })

@@ -144,7 +144,10 @@ const TextTab = styled('button', ownProps())<{ isActive: boolean; isMuted?: bool
 
   ${mediaBelow('sm')} {
     flex-direction: column;
+    align-self: flex-start;
     font-size: ${fontSize(0)};
+    /* cut short, periods such as those of two years read alike */
+    white-space: normal;
 
     > .icon {
       font-size: ${fontSize(3)};
