@@ -198,9 +198,11 @@ const isSurchargedBy = (shift: Shift, agreement: RateAgreementRecord | undefined
 function useVatRateChange(agreement: RateAgreementRecord | undefined): (shift: Shift) => boolean {
   const vatRate = useFormData<VatRate | null | undefined>('rate.vat_rate')
   const payoutMethodId = useFormData<RecordId | null | undefined>('payout_method_id')
-  const isChanged = Boolean(agreement && vatRate) && vatRate !== agreement?.rate.vat_rate
-  return (shift) =>
-    isChanged && shift.worker_rate_agreement_id === agreement?.id && shift.payout_method_id === payoutMethodId
+  return ({ worker_rate_agreement_id, payout_method_id, worker_vat_rate: ownRate }) =>
+    agreement !== undefined &&
+    worker_rate_agreement_id === agreement.id &&
+    payout_method_id === payoutMethodId &&
+    (vatRate ?? ownRate) !== (agreement.rate.vat_rate ?? ownRate)
 }
 
 /** Which rates are possible follows from how the worker is paid. */

@@ -299,23 +299,29 @@ test.each([
 })
 
 test.each([
-  ['Low', {}, 1],
-  ['Low', { worker_rate_agreement_id: 9 }, 0],
+  ['High', 'Low', {}, 1],
+  ['High', 'Low', { worker_rate_agreement_id: 9 }, 0],
   // it keeps how it is paid, and the VAT of that
-  ['Low', { payout_method_id: 2 }, 0],
-  // without one that is agreed, a shift keeps its own
-  [undefined, {}, 0],
-])('VAT at %s in an agreement reaches the booked shift %j: said %i times', async (next, booked, times) => {
-  const rate = { type: 'Fixed', fixed_rate: 30, vat_rate: 'High' }
+  ['High', 'Low', { payout_method_id: 2 }, 0],
+  // without one that is agreed, a shift has its own
+  ['High', undefined, {}, 0],
+  ['High', undefined, { worker_vat_rate: 'Low' }, 1],
+  [undefined, 'Low', {}, 1],
+  [undefined, 'Low', { worker_vat_rate: 'Low' }, 0],
+])('VAT from %s to %s in an agreement reaches the booked shift %j: said %i times', async (...row) => {
+  const [vat_rate, next, booked, times] = row
+  const rate = { type: 'Fixed', fixed_rate: 30, vat_rate }
   const agreement = { id: 8, worker_id: 5, payout_method_id: 1, rate } as WorkerRateAgreement
   const shift = { id: 1, status: 'Booked', worker_id: 5, payout_method_id: 1, worker_rate_agreement_id: 8 }
-  show(<RateAgreementForm model={agreement} />, { shifts: [{ ...shift, ...booked }] })
+  show(<RateAgreementForm model={agreement} />, {
+    shifts: [{ ...shift, worker_vat_rate: 'High', ...booked }],
+  })
   expect(screen.queryByText('[booked-vat-rate]')).toBeNull()
   const user = userEvent.setup()
   const field = screen.getByRole('combobox', { name: /vat-rate.label/ })
   await user.click(field)
   if (next) await user.click(screen.getAllByRole('option')[1]!)
-  else await user.keyboard('{Backspace}')
+  else await user.keyboard('{Delete}')
   expect(screen.queryAllByText('[booked-vat-rate]')).toHaveLength(times)
 })
 

@@ -293,11 +293,15 @@ test('the client’s price goes by what is chosen for the shifts now, also in ro
     shiftAt(id, '08:00', { status: 'Open', flow_configuration_id: 5, job_id: cookJob.id, ...priced }),
   )
   const sent = show({ shifts, changed: shifts })
+  // a price for all waits for the last row
+  const findChangeForAll = () => screen.queryByRole('button', { name: '[change-rate.title]' })
+  expect(findChangeForAll()).toBeNull()
   await act(async () => fireEvent.click(screen.getByRole('radio', { name: /None/ })))
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   const repriced = { worker_rate: 20, client_rate: 20, margin_formula_id: 1 }
   expect(sent[0]?.shifts).toMatchObject(shifts.map(() => repriced))
+  expect(findChangeForAll()).toBeTruthy()
 })
 
 test('only the shifts whose own rules fix prices beforehand ask for them', async () => {

@@ -221,7 +221,8 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
         {shifts.length > 1 && (
           <Toolbar gap={2} wrap>
             <ChangeTimes shifts={shifts} />
-            {shifts.every((shift) => isOpenShift(shift) && showsRates(shift)) && (
+            {/* a row that shows later would still go by its earlier margin formula */}
+            {shifts.every((shift) => isShown(shift.id) && isOpenShift(shift) && showsRates(shift)) && (
               <ChangeRates shifts={shifts} />
             )}
             {shownRates.worker && shifts.filter(isBookedShift).length > 1 && (
