@@ -3,8 +3,7 @@ import { setUpTestPlatform } from '../testPlatform'
 
 const platform = setUpTestPlatform()
 
-const act = async (action: string, body: unknown, name = 'sanne') =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const act = (action: string, body: unknown, name = 'sanne') => platform.act(name, action, body)
 
 const user = { first_name: 'Nora', last_name: 'Bos', email: 'nora@vlot.example', password: 'welkom12' }
 

@@ -4,8 +4,7 @@ import { plainShift, setUpTestPlatform, shiftOn } from '../testPlatform'
 
 const platform = setUpTestPlatform()
 
-const act = async (action: string, body: unknown, name = 'sanne') =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const act = (action: string, body: unknown, name = 'sanne') => platform.act(name, action, body)
 
 const address = {
   ...{ street: 'Dorpsstraat', house_number: 12, postal_code: '3511AB', city: 'Utrecht' },

@@ -1,4 +1,5 @@
 import { groupBy } from 'es-toolkit'
+import { readField } from '@/core/util/readField'
 import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
 import type { InvoicePreferences } from '@/domain/records/paymentMethods'
@@ -6,7 +7,6 @@ import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/
 import type { RecordId } from '@/domain/records/values'
 import type { Database } from '../database'
 import { findCostCenter, listInvoicePreferences } from '../invoicing'
-import { readField } from '../server/records/resourceNames'
 import type { createInvoice } from './invoices'
 
 /** What one invoice is for; a field is only there when invoices are made apart for it. */

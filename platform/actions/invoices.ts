@@ -259,7 +259,7 @@ export function listDeclarationsToLink(database: Database, workerId: number): De
 }
 
 /** What a payout says of the declarations that it pays. */
-function describePaid(database: Database, declarations: readonly Declaration[]) {
+export function describePaid(database: Database, declarations: readonly Declaration[]) {
   const shiftIds = new Set(declarations.map(({ shift_id }) => shift_id))
   return {
     number_of_shifts: shiftIds.size,

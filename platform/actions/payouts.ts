@@ -9,7 +9,7 @@ import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
-import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
+import { type BatchOutcome, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { cancelOut, countShifts, describeSettled, findCostCenter, sumAmounts } from '../invoicing'
 import { json } from '../server/http/answers'
@@ -18,7 +18,7 @@ import type { UserContext } from '../server/http/routing'
 import { listRateColumns, listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
-import { createWorkerInvoice, isBilledToClient, linkToWorkerInvoice, listPay } from './invoices'
+import { createWorkerInvoice, describePaid, isBilledToClient, linkToWorkerInvoice, listPay } from './invoices'
 
 /** Whether a worker is paid on invoices of their own instead of those that are drawn up here. */
 const sendsOwnInvoices = (database: Database, method: PayoutMethod | undefined, workerId: number): boolean =>
@@ -53,15 +53,6 @@ function listOpenWork(database: Database, { payout_method_id, shift_ids }: Table
     ({ shift_id }) =>
       wanted.has(shift_id) && database.find('shifts', shift_id)?.payout_method_id === payout_method_id,
   )
-}
-
-function describePayout(database: Database, declarations: readonly Declaration[]) {
-  const shiftIds = new Set(declarations.map(({ shift_id }) => shift_id))
-  return {
-    number_of_shifts: shiftIds.size,
-    ...findPeriod(database, shiftIds),
-    total_amount: sumAmounts(listPay(declarations)),
-  }
 }
 
 const nameOf = (database: Database, workerId: number): string =>
@@ -253,13 +244,13 @@ function processPayout(context: UserContext, id: number): BatchOutcome {
   const done = listPaid(database, id)
   const work = done.length ? done : listOpenWork(database, payout)
   if (!work.length) {
-    database.update('payouts', id, describePayout(database, []))
+    database.update('payouts', id, describePaid(database, []))
     return { log: [], problems: ['Er was niets meer te betalen.'] }
   }
   const settle = method.adapter === 'SelfBilling' && !done.length ? billForWorkers : exportPay
   const log = settle(context, payout, method, work)
   // without the work for which only an example was made
-  database.update('payouts', id, describePayout(database, listPaid(database, id)))
+  database.update('payouts', id, describePaid(database, listPaid(database, id)))
   const left = (payout.shift_ids?.length ?? 0) - new Set(work.map(({ shift_id }) => shift_id)).size
   return {
     log,
@@ -283,11 +274,11 @@ export const payoutActions: ActionTable = {
     const payout = database.insert('payouts', {
       ...request,
       status: 'Created',
-      ...describePayout(database, []),
+      ...describePaid(database, []),
     })
     const work = listOpenWork(database, payout)
     if (!work.length) throw refuse(409, 'Dit is allemaal al betaald.')
-    database.update('payouts', payout.id, describePayout(database, work))
+    database.update('payouts', payout.id, describePaid(database, work))
     void runBatch(context, 'payouts', payout.id, () => processPayout(context, payout.id))
     return json({ data: { id: payout.id } })
   }),

@@ -3,8 +3,7 @@ import { plainShift, setUpTestPlatform, shiftOn } from '../testPlatform'
 
 const platform = setUpTestPlatform()
 
-const act = async (action: string, body: unknown, name = 'sanne') =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const act = (action: string, body: unknown, name = 'sanne') => platform.act(name, action, body)
 
 const fields = { pool_type: 'Planning', title: 'Nacht', worker_ids: [1, 2], client_ids: [1] }
 const listMembers = () => platform.database.all('poolMembers').map(({ id, worker_id }) => [id, worker_id])

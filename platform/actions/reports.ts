@@ -9,6 +9,7 @@ import {
 import { isTranslation } from '@/core/i18n/translationValue'
 import type { PlatformRecord } from '@/core/store/record'
 import { isObject } from '@/core/util/isObject'
+import { readField } from '@/core/util/readField'
 import { ReportExtension } from '@/domain/enums/reports'
 import type { ReportConfiguration } from '@/domain/records/settings'
 import type { TranslatedRichText } from '@/domain/records/templates'
@@ -25,7 +26,6 @@ import {
   findResource,
   modelOf,
   type ResourceName,
-  readField,
   recordsOf,
   toSnakeCase,
 } from '../server/records/resourceNames'

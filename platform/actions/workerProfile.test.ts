@@ -3,8 +3,7 @@ import { setUpTestPlatform } from '../testPlatform'
 
 const platform = setUpTestPlatform()
 
-const act = async (action: string, body: unknown, name = 'sanne') =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const act = (action: string, body: unknown, name = 'sanne') => platform.act(name, action, body)
 
 const address = {
   ...{ street: 'Dorpsstraat', house_number: 10, postal_code: '3531AB', city: 'Utrecht' },

@@ -1,11 +1,11 @@
 import { groupBy } from 'es-toolkit'
 import { daysBetween } from '@/core/dates/days'
 import { parseDate } from '@/core/dates/parse'
+import { readField } from '@/core/util/readField'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import type { Relationship } from '@/domain/records/people'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { Database, DatabaseChange } from '../database'
-import { readField } from './records/resourceNames'
 
 type Facts = Omit<Relationship, 'id'>
 

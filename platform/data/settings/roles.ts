@@ -1,6 +1,5 @@
 import type { FilterQuery } from '@/core/filter/query'
 import type { ShiftType } from '@/domain/records/rates'
-import type { Role } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
 import { type IndustryName, industries, type RoleTemplate, type ShiftTemplate } from '../catalogue/industries'
 import { type Demo, dutch } from '../demo'
@@ -8,7 +7,6 @@ import { custom } from './attributes'
 
 export interface DemoRole {
   id: RecordId
-  record: Role
   template: RoleTemplate
   industry: IndustryName
 }
@@ -34,14 +32,14 @@ const forTrade = (title: string): FilterQuery => ({
 export function addRoles({ database, industries: names }: Demo): DemoRole[] {
   const roles = [...new Set(names)].flatMap((industry) =>
     industries[industry].roles.map((template) => {
-      const record = database.insert('roles', {
+      const { id } = database.insert('roles', {
         title: dutch(template.title, template.english),
         icon: template.icon,
         is_archived: false,
         worker_filter: forTrade(template.title),
         salary_settings: { min_hourly_rate: 14, max_hourly_rate: 75 },
       })
-      return { id: record.id, record, template, industry }
+      return { id, template, industry }
     }),
   )
   database.insert('roles', {

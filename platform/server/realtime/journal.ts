@@ -1,10 +1,10 @@
 import { isEqual } from 'es-toolkit'
 import { type User, userTypeKeys } from '@/core/auth/user'
+import { readField } from '@/core/util/readField'
 import type { Agency } from '../../agency'
 import type { DatabaseChange } from '../../database'
 import { modelClassOf, syncedTables, type TableName, tableModels } from '../../tables'
 import { isTableFor } from '../records/access'
-import { readField } from '../records/resourceNames'
 import { updateRelationships } from '../relationships'
 import type { Realtime } from './channels'
 

@@ -100,12 +100,11 @@ export function answerList(
   source: Source,
   resource: ResourceName,
   records: readonly PlatformRecord[],
-  meta?: Record<string, unknown>,
 ): Answer<JsonApiDocument> {
   const { access } = source
   const visible = records.filter((record) => access.canSee(resource, record))
   const page: Page = queryRecords(source, resource, visible)
   const { included, write } = createWriter(source)
   const data = page.records.map((record) => write(resource, record))
-  return json({ data, included: [...included.values()], meta: { pagination: page.pagination, ...meta } })
+  return json({ data, included: [...included.values()], meta: { pagination: page.pagination } })
 }

@@ -3,13 +3,14 @@ import { type FilterCondition, type FilterQuery, isFilterQuery } from '@/core/fi
 import type { PlatformRecord } from '@/core/store/record'
 import { simplifyText } from '@/core/text/simplifyText'
 import { isObject } from '@/core/util/isObject'
+import { readField } from '@/core/util/readField'
 import { requiresStaffVerification } from '@/domain/documents/rules'
 import type { Database } from '../../database'
 import { modelClassOf } from '../../tables'
 import { refuse } from '../http/refusal'
 import type { Access } from './access'
 import { createRelationReader, findRelation, isToMany, type RelatedRecord } from './relations'
-import { type ResourceName, readField } from './resourceNames'
+import type { ResourceName } from './resourceNames'
 
 type Owner = RelatedRecord
 /** The value at a dotted path that may lead through related records; a list beyond a to-many relation. */

@@ -1,8 +1,9 @@
 import type { PlatformRecord } from '@/core/store/record'
 import { type RelationDefinition, relationSchema } from '@/core/store/relationSchema'
+import { readField } from '@/core/util/readField'
 import type { Database } from '../../database'
 import { type TableName, tableOfModelClass } from '../../tables'
-import { type ResourceName, readField, readPath, recordsOf, toSnakeCase } from './resourceNames'
+import { type ResourceName, readPath, recordsOf, toSnakeCase } from './resourceNames'
 
 type StoreRelation = Pick<RelationDefinition, 'name' | 'foreignKey' | 'filter'> & {
   type: RelationDefinition['type']

@@ -1,4 +1,5 @@
 import type { PlatformRecord } from '@/core/store/record'
+import { readField } from '@/core/util/readField'
 import type { Database } from '../../database'
 import { type TableName, tableModels, tableNames } from '../../tables'
 
@@ -28,9 +29,5 @@ export function recordsOf(database: Database, resource: ResourceName): PlatformR
   if (resource !== 'declarationComponents') return database.all(resource)
   return database.all('declarations').flatMap(({ components }) => components)
 }
-
-/** The value of a field whose name is only known while running. */
-export const readField = (value: unknown, name: string): unknown =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
 
 export const readPath = (record: unknown, path: string): unknown => path.split('.').reduce(readField, record)

@@ -1,6 +1,7 @@
 import { without } from 'es-toolkit/array'
 import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import { readField } from '@/core/util/readField'
 import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
 import { roundToCents } from '@/domain/rates/money'
 import type { MessageConfiguration } from '@/domain/records/templates'
@@ -9,7 +10,6 @@ import type { Database } from '../../database'
 import { hasContent, hasDeadButton } from '../../messageTemplates'
 import type { TableName } from '../../tables'
 import { forbidden, invalidFields, refuse } from '../http/refusal'
-import { readField } from './resourceNames'
 
 export type Fields = Record<string, unknown>
 

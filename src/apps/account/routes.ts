@@ -3,6 +3,7 @@ import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
 import { useAuthContext } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
 import { commonRoutes } from '@/core/routes/commonRoutes'
+import { publicRoutes } from '@/domain/publicRoutes'
 import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { idParameter } from '../routeParameters'
@@ -20,6 +21,13 @@ export const messagesRoute: PlannedPage = {
       pages: [{ key: 'show', path: messages.show(idParameter()), screen: 'messages', hideFromMenu: true }],
     },
   ],
+}
+
+export const signupWelcomeRedirect: PlannedPage = {
+  key: 'signup-welcome-redirect',
+  path: publicRoutes.signup.welcome,
+  redirectTo: '/',
+  hideFromMenu: true,
 }
 
 interface ProfileOwner {

@@ -4,7 +4,6 @@ import { clientRoutes } from '@/core/routes/clientRoutes'
 import type { PageDefinition } from '@/core/routes/definition'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
-import { publicRoutes } from '@/domain/publicRoutes'
 import type { Placement } from '@/domain/records/shifts'
 import {
   useClientContactLocations,
@@ -14,7 +13,7 @@ import {
 import { shiftViewerRoles } from '@/domain/shifts/rules'
 import { isValidOnDay } from '@/domain/validity'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { messagesRoute, useMyProfileRoutes } from '../account/routes'
+import { messagesRoute, signupWelcomeRedirect, useMyProfileRoutes } from '../account/routes'
 import { fetchListedBookings, fetchRecord, idListParameter, idParameter } from '../routeParameters'
 import { buildRoutes, type PlannedCategory, type PlannedPage } from '../routePlan'
 import { clientScreens } from './screens'
@@ -182,13 +181,6 @@ const contractsRoute: PlannedPage = {
   key: 'contracts',
   path: administration.contracts.index,
   icon: modelIcons.contract.icon,
-}
-
-const signupWelcomeRedirect: PlannedPage = {
-  key: 'signup-welcome-redirect',
-  path: publicRoutes.signup.welcome,
-  redirectTo: '/',
-  hideFromMenu: true,
 }
 
 const noRolePath = '/geen-rol'

@@ -5,10 +5,9 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncResource } from '@/core/store/readers'
 import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
 import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
-import { publicRoutes } from '@/domain/publicRoutes'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { messagesRoute, useMyProfileRoutes } from '../account/routes'
+import { messagesRoute, signupWelcomeRedirect, useMyProfileRoutes } from '../account/routes'
 import { idParameter } from '../routeParameters'
 import { buildRoutes, type PlannedPage } from '../routePlan'
 import { workerScreens } from './screens'
@@ -109,13 +108,6 @@ const contractsRoute: PlannedPage = {
   key: 'contracts',
   path: administration.contracts.index,
   icon: modelIcons.contract.icon,
-}
-
-const signupWelcomeRedirect: PlannedPage = {
-  key: 'signup-welcome-redirect',
-  path: publicRoutes.signup.welcome,
-  redirectTo: '/',
-  hideFromMenu: true,
 }
 
 interface InvoiceFacts {

@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { memo, type Ref, useRef } from 'react'
 import { formatHours, getShiftDurationSeconds } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -15,7 +14,7 @@ import type { RecordId } from '@/domain/records/values'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
-import { EditorRow } from '@/ui/forms/EditorRow'
+import { EditorRow, EditorRowFields } from '@/ui/forms/EditorRow'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -24,7 +23,6 @@ import { TextArea } from '@/ui/inputs/text/TextArea'
 import type { MetaItem } from '@/ui/lists/MetaList'
 import { findControl } from '@/ui/overlays/focusable'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
-import { space } from '@/ui/theme/styles'
 import { DeclarationCommentsButton } from './DeclarationCommentsButton'
 import { DeclareExpenseFields } from './DeclareExpenseFields'
 import { DeclareOnCallFields, EditOnCallTimesButton } from './DeclareOnCallFields'
@@ -191,7 +189,7 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
   const { shift, name, enableComments, enabledExpenseCostComponents, addedExpenseId, onAddExpense } = props
   const t = useBundleTranslator(texts)
   return (
-    <Fields ref={ref}>
+    <EditorRowFields ref={ref}>
       <InlineFieldGroup>
         <WorkedTimesField name={name} date={shift.date} plannedStart={shift.starts_at} times={times} />
         {shift.on_call_shift_type && <DeclareOnCallFields shift={shift} name={name} />}
@@ -215,18 +213,6 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
       )}
       {shift.on_call_shift_type && <EditOnCallTimesButton shift={shift} name={name} />}
       {enableComments && <DeclarationCommentsButton name={`${name}.comments`} />}
-    </Fields>
+    </EditorRowFields>
   )
 }
-
-const Fields = styled.div`
-  display: flex;
-  flex-wrap: wrap;
-  align-items: center;
-  gap: ${space(2)};
-
-  /* groups of fields are equally high */
-  > div {
-    align-self: stretch;
-  }
-`

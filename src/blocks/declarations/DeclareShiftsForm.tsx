@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { differenceBy, mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
@@ -22,6 +21,7 @@ import {
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { ApiDateTime } from '@/domain/records/values'
+import { EditorRows } from '@/ui/forms/EditorRow'
 import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -31,7 +31,6 @@ import { useFollowFormData } from '@/ui/forms/useFormData'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { Markdown } from '@/ui/primitives/text/Markdown'
-import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
 import {
@@ -253,7 +252,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     <Form form={form}>
       <FormSection>
         {!editMode && <Markdown source={t('intro')} />}
-        <Rows data-wide>
+        <EditorRows data-wide>
           {start.prepared.map(
             (shift) =>
               isShown(shift.id) && (
@@ -268,7 +267,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
                 />
               ),
           )}
-        </Rows>
+        </EditorRows>
         {isStaff && <Toggle name="auto_approve" label={t('auto-approve')} />}
       </FormSection>
       <DeclareShiftsSubmitBar
@@ -292,8 +291,3 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     </Form>
   )
 }
-
-/** As wide as the section around it, whose sides the rows have themselves. */
-const Rows = styled.div`
-  margin: ${space(0, -3)};
-`

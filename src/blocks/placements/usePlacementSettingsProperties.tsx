@@ -23,10 +23,9 @@ const limits: readonly [LimitName, IconName][] = [
 ]
 
 /** The rules of a placement that are set, for lists of properties. */
-export function usePlacementSettingsProperties(
-  { settings }: Pick<Placement, 'settings'>,
-  includeExpenses = true,
-): PropertyDescriptor[] {
+export function usePlacementSettingsProperties({
+  settings,
+}: Pick<Placement, 'settings'>): PropertyDescriptor[] {
   const word = useBundleTranslator('words')
   return compact([
     ...limits.map(([key, icon]) => {
@@ -35,7 +34,7 @@ export function usePlacementSettingsProperties(
       const value = key.includes('minutes') ? word('x-minutes-short', { count: limit }) : formatHours(limit)
       return { key, icon, value }
     }),
-    includeExpenses && {
+    {
       key: 'allowed-expenses',
       label: word('allowed-expenses'),
       value: <AllowedExpenses settings={settings} />,

@@ -5,6 +5,7 @@ import { Percentage } from '@/domain/display/values/Percentage'
 import { CostComponentType } from '@/domain/enums/costs'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
+import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
 import type { ClientRateComponent, CostComponent, MarginFormula } from '@/domain/records/rates'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -42,13 +43,6 @@ export function MarginFormulasList(context: RatesContext) {
   )
 }
 
-const marginTypes: readonly CostComponentType[] = [
-  'MediationAmount',
-  'MediationPercentage',
-  'CostsAmount',
-  'CostsPercentage',
-]
-
 function describeValue(type: CostComponentType, { value }: ClientRateComponent) {
   if (type === 'MediationAmount') return formatCurrency(value, { showSign: true })
   return type === 'MediationPercentage' && <Percentage value={value ?? 0} />
@@ -62,7 +56,7 @@ function useDescribeComponents(): (formula: MarginFormula) => MetaItem[] {
   return ({ configuration: { client_rate_components } }) =>
     (client_rate_components ?? []).flatMap((component, index) => {
       const costComponent = find(component)
-      if (!costComponent || !marginTypes.includes(costComponent.type)) return []
+      if (!costComponent || !isMediationOrCostsComponent(costComponent)) return []
       const { icon, type } = costComponent
       return {
         key: `component-${index}`,

@@ -64,6 +64,10 @@ export function toApiError(failure: RequestFailure, translate?: Translate): ApiE
 
 export const isApiError = (value: unknown): value is ApiError => isObject(value) && !!value.requestFailure
 
+/** Whether what a request is about isn't there. */
+export const isNotFoundError = (error: unknown): boolean =>
+  isApiError(error) && error.requestFailure.response?.status === 404
+
 /** Whether what a request is about was changed or taken away meanwhile, or the right to it: it is to be read again. */
 export const isOutdatedRefusal = (error: unknown): boolean =>
   isApiError(error) && [403, 404, 409].includes(error.requestFailure.response?.status ?? 0)

@@ -1,6 +1,7 @@
 import { parseDate, toApiDate } from '../dates/parse'
 import { toWallClock } from '../dates/zone'
 import { distanceInKilometers, type GeoLocation, geoLocationToPoint } from '../geo/distance'
+import { readField } from '../util/readField'
 import { type FilterCondition, type FilterEntry, type FilterQuery, isNestedQuery } from './query'
 
 export type RecordPredicate = (record: object) => boolean
@@ -9,9 +10,6 @@ type ValueTest = (value: unknown) => boolean
 
 const always = () => true
 const never = () => false
-
-const readField = (value: unknown, name: string): unknown =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
 
 const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined
 

@@ -42,7 +42,7 @@ export function useLocationValue<Value extends string | boolean | undefined>(
 }
 
 /** How the current path matches a pattern, if it does. */
-export function useRouteMatch(pattern: string, exact = true): RouteMatch | null {
+export function useRouteMatch(pattern: string): RouteMatch | null {
   const { pathname } = useLocation()
-  return useMemo(() => matchPath(pattern, pathname, exact), [pattern, pathname, exact])
+  return useMemo(() => matchPath(pattern, pathname), [pattern, pathname])
 }

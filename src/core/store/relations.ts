@@ -1,4 +1,5 @@
 import { toArray } from '../util/lists'
+import { readField } from '../util/readField'
 import type { PlatformRecord } from './record'
 import { type RelationDefinition, relationSchema } from './relationSchema'
 
@@ -18,15 +19,12 @@ function toRecordKey(value: unknown): RecordKey {
   return Number.isNaN(number) ? String(value) : number
 }
 
-const readProperty = (value: unknown, name: string): unknown =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
-
 type FieldReader = (record: object) => unknown
 
 function fieldReader(path: string): FieldReader {
-  if (!path.includes('.')) return (record) => readProperty(record, path)
+  if (!path.includes('.')) return (record) => readField(record, path)
   const names = path.split('.')
-  return (record) => names.reduce(readProperty, record)
+  return (record) => names.reduce(readField, record)
 }
 
 /** By the key, or by each of the keys, that a record points with; what points at nothing is in no group. */

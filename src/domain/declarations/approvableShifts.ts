@@ -5,8 +5,9 @@ import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { CostComponent, DeclarationSettings } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { ApiDate } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
+import { indexById } from './declaredShifts'
 import { isExpenseValidOn, joinCostComponents, keepDeclaredExpenses } from './expenses'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
@@ -39,9 +40,6 @@ interface Resources {
   roles: readonly Role[]
   costComponents: readonly CostComponent[]
 }
-
-const indexById = <Item extends { id: RecordId }>(records: readonly Item[]): Map<RecordId, Item> =>
-  new Map(records.map((record) => [record.id, record]))
 
 /** Gives shifts their records of the store; those whose worker or location isn't there are left out. */
 export function joinApprovableShifts(

@@ -32,8 +32,9 @@ interface Resources {
   users: readonly User[]
 }
 
-const indexById = <Item extends { id: RecordId }>(records: readonly Item[]): Map<RecordId | null, Item> =>
-  new Map(records.map((record) => [record.id, record]))
+export const indexById = <Item extends { id: RecordId }>(
+  records: readonly Item[],
+): Map<RecordId | null, Item> => new Map(records.map((record) => [record.id, record]))
 
 /** Declarations that were read with their shifts, as shifts with their declarations. */
 export const groupDeclarationsByShift = (declarations: readonly Declaration[]): Shift[] =>

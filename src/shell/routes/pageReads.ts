@@ -1,4 +1,4 @@
-import { isApiError } from '@/core/api/errors'
+import { isNotFoundError } from '@/core/api/errors'
 import type { RouteParams } from '@/core/router/patterns'
 import type {
   PageDefinition,
@@ -35,15 +35,13 @@ export const listPageReads = (
   params: RouteParams,
 ): PageRead[] => [...listEntries(fetch, params, false), ...listEntries(fetchMany, params, true)]
 
-const isMissing = (error: unknown) => isApiError(error) && error.requestFailure.response?.status === 404
-
 /** The records of one read; nothing when the one record that the page is about isn't there. */
 async function readRecords({ request, isList }: PageRead) {
   try {
     const { records } = await readPageFetch(request)
     return isList ? records : records[0]
   } catch (error) {
-    if (!isList && isMissing(error)) return undefined
+    if (!isList && isNotFoundError(error)) return undefined
     throw error
   }
 }

@@ -146,3 +146,21 @@ const Side = styled.div`
     flex-shrink: 1;
   }
 `
+
+/** As wide as the section around it, whose sides the rows have themselves. */
+export const EditorRows = styled.div`
+  margin: ${space(0, -3)};
+`
+
+/** What is filled in of a row, beside each other. */
+export const EditorRowFields = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(2)};
+
+  /* groups of fields are equally high */
+  > div {
+    align-self: stretch;
+  }
+`

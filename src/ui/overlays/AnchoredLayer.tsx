@@ -10,13 +10,14 @@ import {
   useFloating,
   type VirtualElement,
 } from '@floating-ui/react'
-import { type ReactNode, type SyntheticEvent, useLayoutEffect, useState } from 'react'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { KeyLayerContext, useKeyLayer } from '../keyboard/keyLayers'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { leavesTo } from '../layout/leaveAnimation'
 import { themeColor } from '../theme/styles'
 import { useIsHidden } from './Hideable'
+import { keptEvents } from './keptEvents'
 import { LayerArrow } from './LayerArrow'
 import { getLayerRoot, layerLevel } from './layerRoot'
 import { useWayBack } from './pageLeave'
@@ -149,11 +150,6 @@ function describeRoom({ availableWidth, availableHeight, rects, elements }: Room
   style.setProperty('--available-width', `${Math.max(0, availableWidth)}px`)
   style.setProperty('--available-height', `${Math.max(0, availableHeight)}px`)
 }
-
-const keep = (event: SyntheticEvent) => event.stopPropagation()
-
-/** React hands a layer's events to the components around its anchor, such as a row that opens on a click. */
-const keptEvents = { onClick: keep, onDoubleClick: keep, onMouseDown: keep, onSubmit: keep }
 
 const leavesDownwards = leavesTo(
   { opacity: 0, transform: 'translateY(10px)' },

@@ -1,8 +1,5 @@
 import { formatQuery, parseQuery } from '@/core/query/queryText'
-import type { SelectionKey } from './selectionRules'
-
-const isKey = (value: unknown): value is SelectionKey =>
-  typeof value === 'string' || typeof value === 'number'
+import { isSelectionKey, type SelectionKey } from './selectionRules'
 
 /** The selection in a fragment: empty without the parameter, undefined when it can't be read. */
 export function readAddressSelection(hash: string, parameter: string): SelectionKey[] | undefined {
@@ -10,7 +7,7 @@ export function readAddressSelection(hash: string, parameter: string): Selection
   if (text === undefined) return []
   try {
     const value: unknown = JSON.parse(String(text))
-    return Array.isArray(value) && value.every(isKey) ? value : undefined
+    return Array.isArray(value) && value.every(isSelectionKey) ? value : undefined
   } catch {
     return undefined
   }

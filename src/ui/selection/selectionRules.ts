@@ -1,6 +1,9 @@
 /** What names a selectable thing: mostly the id of a record. */
 export type SelectionKey = string | number
 
+export const isSelectionKey = (value: unknown): value is SelectionKey =>
+  typeof value === 'string' || typeof value === 'number'
+
 /**
  * `Toggle`: a click toggles one key. `Single`: at most one key is selected. `Multiple`: a click selects
  * only this key, and with shift toggles it.

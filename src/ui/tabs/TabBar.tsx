@@ -8,19 +8,13 @@ import { Tooltip } from '../overlays/Tooltip'
 import { borderLine, space, surfaceBackground } from '../theme/styles'
 import { TabHeader } from './TabHeader'
 import { TabSelect } from './TabSelect'
-import { groupTabs, hasTab, type TabProps } from './tabRules'
+import { groupTabs, hasTab, type TabChoiceProps } from './tabRules'
 import { useFormErrorText } from './useFormErrorText'
-
-interface TabBarProps {
-  tabs: readonly TabProps[]
-  activeId: string | undefined
-  onSelect: (id: string) => void
-}
 
 /** More tabs than this don't fit on a phone. */
 const mostOnSmallScreen = 4
 
-export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
+export function TabBar({ tabs, activeId, onSelect }: TabChoiceProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const errorText = useFormErrorText()
   const word = useBundleTranslator('words')

@@ -1,15 +1,9 @@
 import { isValidElement } from 'react'
 import { Select } from '../select/Select'
-import type { TabProps } from './tabRules'
-
-interface TabSelectProps {
-  tabs: readonly TabProps[]
-  activeId: string | undefined
-  onSelect: (id: string) => void
-}
+import type { TabChoiceProps } from './tabRules'
 
 /** All tabs in one select, for screens on which they don't fit beside each other. */
-export const TabSelect = ({ tabs, activeId, onSelect }: TabSelectProps) => (
+export const TabSelect = ({ tabs, activeId, onSelect }: TabChoiceProps) => (
   <Select
     options={tabs.map(({ id, title, icon, iconColor }) => ({
       key: id,

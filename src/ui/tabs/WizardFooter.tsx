@@ -4,16 +4,10 @@ import { Button } from '../buttons/Button'
 import { useFormContext } from '../forms/engine/context'
 import { SubmitButton } from '../forms/SubmitButton'
 import { space } from '../theme/styles'
-import type { TabProps } from './tabRules'
-
-interface WizardFooterProps {
-  tabs: readonly TabProps[]
-  activeId: string | undefined
-  onSelect: (id: string) => void
-}
+import type { TabChoiceProps } from './tabRules'
 
 /** Goes back and on through the tabs; on the last one it sends the form around it. */
-export function WizardFooter({ tabs, activeId, onSelect }: WizardFooterProps) {
+export function WizardFooter({ tabs, activeId, onSelect }: TabChoiceProps) {
   const { t, word } = useI18n('components.form.actions')
   const index = tabs.findIndex(({ id }) => id === activeId)
   const previous = tabs[index - 1]

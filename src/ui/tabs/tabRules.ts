@@ -21,6 +21,12 @@ export interface TabProps {
   children?: ReactNode
 }
 
+export interface TabChoiceProps {
+  tabs: readonly TabProps[]
+  activeId: string | undefined
+  onSelect: (id: string) => void
+}
+
 export interface TopLevelTab extends TabProps {
   subTabs: TabProps[]
 }

@@ -10,6 +10,7 @@ import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { desktopMedia, flatMedia, mobileMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import { useIsHidden } from '../overlays/Hideable'
+import { keptEvents } from '../overlays/keptEvents'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
 import { usePageLeave, useWayBack } from '../overlays/pageLeave'
 import { colorAlpha, fontSize, space } from '../theme/styles'
@@ -106,11 +107,6 @@ function OpenModal({
     getLayerRoot(),
   )
 }
-
-const keep = (event: SyntheticEvent) => event.stopPropagation()
-
-/** React hands these on to the components around the modal, such as a row that opens or a form that saves. */
-const keptEvents = { onClick: keep, onDoubleClick: keep, onMouseDown: keep, onSubmit: keep }
 
 const keepFocus = (event: SyntheticEvent) => event.preventDefault()
 

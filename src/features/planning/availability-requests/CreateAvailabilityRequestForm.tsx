@@ -8,6 +8,7 @@ import { formatPersonName } from '@/core/titles/personName'
 import type { AvailabilityRequestFields } from '@/domain/actions/pools'
 import { usePoolTitle } from '@/domain/labels/PoolLabel'
 import { useIsTold } from '@/domain/messages/useMessageConfigurations'
+import { availabilityPeriodSchema } from '@/domain/planning/availabilityPeriodSchema'
 import type { AvailabilityRequest, Pool } from '@/domain/records/planning'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -23,7 +24,7 @@ import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Markdown } from '@/ui/primitives/text/Markdown'
-import { findNextPeriod, requestedPeriodSchema, useLatestAvailabilityRequest } from './latestRequest'
+import { findNextPeriod, useLatestAvailabilityRequest } from './latestRequest'
 
 export interface CreateAvailabilityRequestFormProps {
   /** Who is asked; without a pool the planner chooses the workers. */
@@ -61,7 +62,7 @@ export function CreateAvailabilityRequestForm({
   })
   const form = useForm<AvailabilityRequestFields>({
     initialData,
-    validation: requestedPeriodSchema,
+    validation: availabilityPeriodSchema,
     onSubmit: createRequest,
   })
   return (

@@ -1,12 +1,13 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { availabilityPeriodSchema } from '@/domain/planning/availabilityPeriodSchema'
 import type { AvailabilityRequest } from '@/domain/records/planning'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AvailabilityRequestSummary } from './AvailabilityRequestSummary'
 import { CreateAvailabilityRequestForm } from './CreateAvailabilityRequestForm'
-import { countAnswers, findLatestRequest, findNextPeriod, requestedPeriodSchema } from './latestRequest'
+import { countAnswers, findLatestRequest, findNextPeriod } from './latestRequest'
 
 test.each([
   ['right after the last one', ['2026-03-01', '2026-03-07'], ['2026-03-08', '2026-03-14']],
@@ -24,7 +25,7 @@ test.each([
 
 test('a period that ends before it starts is not asked for', () => {
   const isAllowed = (from_date: string, through_date: string) =>
-    requestedPeriodSchema.safeParse({ from_date, through_date }).success
+    availabilityPeriodSchema.safeParse({ from_date, through_date }).success
   expect([isAllowed('2026-03-05', '2026-03-05'), isAllowed('2026-03-05', '2026-03-04')]).toEqual([
     true,
     false,

@@ -1,9 +1,7 @@
-import { z } from 'zod/v3'
 import { daysBetween, daysFrom } from '@/core/dates/days'
 import { useSyncResource } from '@/core/store/readers'
 import type { AvailabilityRequest, AvailabilityRequestRecipient, Pool } from '@/domain/records/planning'
 import type { ApiDate } from '@/domain/records/values'
-import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 /** The request that a pool got last. */
 export function useLatestAvailabilityRequest(pool: Pick<Pool, 'id'> | undefined) {
@@ -40,10 +38,3 @@ export function findNextPeriod(last: RequestedPeriod, today: ApiDate): Requested
   const from_date = last.through_date < today ? today : daysFrom(last.through_date, 1)
   return { from_date, through_date: daysFrom(from_date, daysBetween(last.from_date, last.through_date)) }
 }
-
-export const requestedPeriodSchema = z
-  .object({ from_date: z.string().min(1), through_date: z.string().min(1) })
-  .refine(({ from_date, through_date }) => from_date <= through_date, {
-    path: ['through_date'],
-    message: '@ends_before_start' satisfies ValidationMessageKey,
-  })

@@ -19,19 +19,24 @@ export type CellColor = Extract<
 const cellColors: readonly CellColor[] = ['success', 'warning', 'danger', 'attention', 'secondary', 'muted']
 
 /** Between two shades of a colour, see-through. */
-export const gradient =
-  (angle: number, color: CellColor, opacity: number, from: ColorShade, to: ColorShade) =>
+const gradient =
+  (color: CellColor, opacity: number, from: ColorShade, to: ColorShade) =>
   ({ theme }: Themed) =>
-    `linear-gradient(${angle}deg, ${colorAlpha(color, opacity, from)({ theme })}, ${colorAlpha(color, opacity, to)({ theme })})`
+    `linear-gradient(75deg, ${colorAlpha(color, opacity, from)({ theme })}, ${colorAlpha(color, opacity, to)({ theme })})`
+
+export const availabilityBackground =
+  (color: CellColor) =>
+  ({ theme }: Themed) =>
+    gradient(color, theme.isDarkMode ? 0.1 : 0.2, '300', '700')({ theme })
 
 const colorStyles = (color: CellColor, { theme }: Themed) => `
   .availability.${color} {
-    background: ${gradient(75, color, theme.isDarkMode ? 0.1 : 0.2, '300', '700')({ theme })};
+    background: ${availabilityBackground(color)({ theme })};
   }
 
   .marker.${color} {
     color: ${readableColor(color)({ theme })};
-    background: ${gradient(75, color, 0.1, '100', '900')({ theme })};
+    background: ${gradient(color, 0.1, '100', '900')({ theme })};
   }
 
   .marker.${color}.transparent {

@@ -3,13 +3,7 @@ import { useStore } from 'jotai'
 import type { KeyboardEvent } from 'react'
 import { type PlanningCursor, usePlanning } from '../board/planningContext'
 import { useToggleCellSelection } from '../selection/useToggleCellSelection'
-
-const steps: Record<string, PlanningCursor> = {
-  ArrowUp: { row: -1, column: 0 },
-  ArrowDown: { row: 1, column: 0 },
-  ArrowLeft: { row: 0, column: -1 },
-  ArrowRight: { row: 0, column: 1 },
-}
+import { arrowSteps } from './arrowSteps'
 
 /** How far to scroll to bring a stretch into view. */
 export const getDistance = (start: number, size: number, viewStart: number, viewSize: number): number =>
@@ -57,7 +51,7 @@ export function useGridKeys(scroller: HTMLElement | null): (event: KeyboardEvent
   return (event) => {
     if (!workers.length || !shifts.length) return
     const cursor = store.get(atoms.cursorPositionAtom)
-    const step = steps[event.key]
+    const step = arrowSteps[event.key]
     if (step) {
       const next = findNext(cursor, step)
       store.set(atoms.cursorPositionAtom, next)

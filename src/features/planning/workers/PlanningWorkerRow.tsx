@@ -11,14 +11,14 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconBox } from '@/ui/primitives/IconBox'
 import { indexColor } from '@/ui/theme/palettes'
-import { borderLine, fontSize, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
+import { fontSize, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
 import { usePlanning } from '../board/planningContext'
-import { planningTransition } from '../board/planningTransition'
 import type { PlannedWorker } from '../candidates/planningCandidates'
 import { SortValue } from '../candidates/SortValue'
 import { useSelectedShiftIdsOfWorker } from '../selection/useSelectedShiftIdsOfWorker'
 import { PlanningWorkerMenuButton } from './PlanningWorkerMenuButton'
 import { useWorkerMenuState } from './useWorkerMenuState'
+import { WorkerLine } from './WorkerLine'
 import { WorkerNameButton } from './WorkerNameButton'
 
 interface PlanningWorkerRowProps {
@@ -47,7 +47,7 @@ export const PlanningWorkerRow = memo(function PlanningWorkerRow({
   }
 
   return (
-    <Row style={{ top, height: sections.workers.rowHeight }} onContextMenu={handleMenu}>
+    <WorkerLine style={{ top, height: sections.workers.rowHeight }} onContextMenu={handleMenu}>
       <WorkerNameButton
         worker={worker}
         isMenuOpen={isOpen}
@@ -69,7 +69,7 @@ export const PlanningWorkerRow = memo(function PlanningWorkerRow({
         {!planningPool && <WorkerMarks worker={worker} tabIndex={tabIndex} />}
         {!shiftsAreNotCreatedYet && <PlanningWorkerMenuButton worker={worker} tabIndex={tabIndex} />}
       </End>
-    </Row>
+    </WorkerLine>
   )
 })
 
@@ -113,18 +113,6 @@ function WorkerMarks({ worker, tabIndex }: { worker: PlannedWorker; tabIndex: nu
     </>
   )
 }
-
-const Row = styled.div`
-  position: absolute;
-  left: 0;
-  right: 0;
-  display: flex;
-  align-items: center;
-  gap: ${space(1)};
-  padding: ${space(0, 0, 0, 1)};
-  border-top: ${borderLine};
-  ${planningTransition('top', 'height')}
-`
 
 const End = styled('div', ownProps())<{ hasMenu: boolean }>`
   flex: none;

@@ -116,7 +116,7 @@ function findLaborRelation(
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
-  if (configuration.settings?.momentOfRateCalculation !== 'ShiftCreation') return null
+  if (!hasRatesAtCreation(configuration)) return null
   const allowed = listLaborRelations(configuration, laborRelations, isEditing ? current : undefined)
   return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
 }

@@ -26,6 +26,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 import { useCurrentShifts } from '@/domain/shifts/useCurrentShifts'
 import { Button } from '@/ui/buttons/Button'
+import { EditorRows } from '@/ui/forms/EditorRow'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -217,7 +218,7 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
     shownRates.client && (shift.status === 'Booked' || (isOpenShift(shift) && isPricedAtCreation(shift)))
   return (
     <FormSection title={t('sections.details')} icon="table-list">
-      <Rows data-wide>
+      <EditorRows data-wide>
         {shifts.length > 1 && (
           <Toolbar gap={2} wrap>
             <ChangeTimes shifts={shifts} />
@@ -245,7 +246,7 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
               />
             ),
         )}
-      </Rows>
+      </EditorRows>
     </FormSection>
   )
 }
@@ -309,11 +310,6 @@ function ChangeRates({ shifts }: { shifts: readonly Shift[] }) {
     </>
   )
 }
-
-/** As wide as the section around it, whose sides the rows have themselves. */
-const Rows = styled.div`
-  margin: ${space(0, -3)};
-`
 
 const Toolbar = styled(Flex)`
   padding: ${space(0, 3, 2)};

@@ -8,6 +8,7 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
+import { EditorRows } from '@/ui/forms/EditorRow'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFormData } from '@/ui/forms/useFormData'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
@@ -55,7 +56,7 @@ export function ShiftDatesEditor(props: ShiftDatesEditorProps) {
   const isShown = useRowsInSteps(sortedRows.map(({ key }) => key))
   const closeDialog = () => setOpenDialog(undefined)
   return (
-    <List>
+    <EditorRows>
       <Toolbar gap={2} wrap>
         <Button plain icon="clock" label={t('change-times')} onClick={() => setOpenDialog('times')} />
         {showRates && (
@@ -78,7 +79,7 @@ export function ShiftDatesEditor(props: ShiftDatesEditorProps) {
       </div>
       {openDialog === 'times' && <BatchTimesDialog {...props} name={name} onClose={closeDialog} />}
       {openDialog === 'rates' && <ChangeShiftRatesDialog rows={rows} onClose={closeDialog} />}
-    </List>
+    </EditorRows>
   )
 }
 
@@ -130,11 +131,6 @@ function BatchTimesDialog(props: ShiftDatesEditorProps & { name: string; onClose
     />
   )
 }
-
-/** As wide as the section around it, whose sides the rows have themselves. */
-const List = styled.div`
-  margin: ${space(0, -3)};
-`
 
 const Toolbar = styled(Flex)`
   padding: ${space(0, 3, 2)};

@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { memo, useRef, useState } from 'react'
 import { formatHours } from '@/core/dates/format'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
@@ -17,7 +16,7 @@ import { maxWorkersPerScheduleDay } from '@/domain/weekSchedule/schedule'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { CommentsButton } from '@/ui/forms/CommentsButton'
-import { EditorRow } from '@/ui/forms/EditorRow'
+import { EditorRow, EditorRowFields } from '@/ui/forms/EditorRow'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -28,7 +27,6 @@ import { InlineFieldGroup } from '@/ui/inputs/InlineField'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { findControl } from '@/ui/overlays/focusable'
-import { space } from '@/ui/theme/styles'
 import { DuplicateShiftButton } from './DuplicateShiftButton'
 import { OnCallFields } from './OnCallFields'
 import { RepeatShiftDialog } from './RepeatShiftDialog'
@@ -74,7 +72,7 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
       labels={useRowLabels(props)}
       actions={useRowActions(props, () => fields.current && findControl(fields.current)?.focus())}
     >
-      <Fields ref={fields}>
+      <EditorRowFields ref={fields}>
         <InlineFieldGroup>
           {hasParties && <ShiftTypeField date={date} name={name} shift={shift} />}
           <TimesField name={name} />
@@ -102,7 +100,7 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
         {showRates && hasParties && <RowRates name={name} shift={shift} />}
         {onDuplicate && <DuplicateShiftButton name={name} date={date} onDuplicate={onDuplicate} />}
         {onRepeat && <RepeatButton name={name} date={date} onRepeat={onRepeat} />}
-      </Fields>
+      </EditorRowFields>
     </EditorRow>
   )
 })
@@ -230,15 +228,3 @@ function RepeatButton({
     </>
   )
 }
-
-const Fields = styled.div`
-  display: flex;
-  flex-wrap: wrap;
-  align-items: center;
-  gap: ${space(2)};
-
-  /* groups of fields are equally high */
-  > div {
-    align-self: stretch;
-  }
-`

@@ -1,16 +1,13 @@
 import { useCallback, useContext } from 'react'
-import type { SelectionKey } from '@/ui/selection/selectionRules'
+import { isSelectionKey, type SelectionKey } from '@/ui/selection/selectionRules'
 import type { RecordListOptions } from '../columns'
 import { TableContext } from './tableContext'
-
-const isKey = (value: unknown): value is SelectionKey =>
-  typeof value === 'string' || typeof value === 'number'
 
 /** What tells a row from the others: its id or key, else all that it holds. */
 function readRowKey(row: object): SelectionKey {
   const { id, key } = row as { id?: unknown; key?: unknown }
-  if (isKey(id)) return id
-  return isKey(key) ? key : JSON.stringify(row)
+  if (isSelectionKey(id)) return id
+  return isSelectionKey(key) ? key : JSON.stringify(row)
 }
 
 /** Gives the key of a row, in the way of the given options or else of the table around it. */

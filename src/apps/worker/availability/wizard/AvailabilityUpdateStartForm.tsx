@@ -1,10 +1,10 @@
 import { useState } from 'react'
-import { z } from 'zod/v3'
 import { daysBetween, daysFrom } from '@/core/dates/days'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { availabilityPeriodSchema } from '@/domain/planning/availabilityPeriodSchema'
 import type { Worker } from '@/domain/records/people'
 import type { AvailabilityRequest } from '@/domain/records/planning'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -16,7 +16,6 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -59,13 +58,6 @@ function useNewestRequest({ id }: Worker): AvailabilityRequest | undefined {
     ?.availability_request
 }
 
-const schema = z
-  .object({ from_date: z.string().min(1), through_date: z.string().min(1) })
-  .refine(({ from_date, through_date }) => from_date <= through_date, {
-    path: ['through_date'],
-    message: '@ends_before_start' satisfies ValidationMessageKey,
-  })
-
 const namespace = 'modules.availability.update.start'
 
 interface AvailabilityUpdateStartFormProps {
@@ -89,7 +81,7 @@ export function AvailabilityUpdateStartForm({
   const [initialData] = useState(() => proposePeriod({ lastEnteredDate, request, today: toApiDate('Today') }))
   const form = useForm<AvailabilityPeriod>({
     initialData,
-    validation: schema,
+    validation: availabilityPeriodSchema,
     onSubmit: (period) => onComplete(period),
   })
   return (

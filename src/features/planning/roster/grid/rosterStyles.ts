@@ -11,7 +11,7 @@ import {
   themeColor,
 } from '@/ui/theme/styles'
 import { planningTransition } from '../../board/planningTransition'
-import { gradient } from '../../grid/cellStyles'
+import { availabilityBackground } from '../../grid/cellStyles'
 import {
   rosterAvailabilityHeight,
   rosterCellGap,
@@ -36,7 +36,7 @@ const lightChip = (name: string, color: 'primary' | 'muted', { theme }: Themed) 
 
 const availabilityChip = (color: 'success' | 'danger', { theme }: Themed) => `
   .availability.${color} {
-    background: ${gradient(75, color, theme.isDarkMode ? 0.1 : 0.2, '300', '700')({ theme })};
+    background: ${availabilityBackground(color)({ theme })};
     color: ${readableColor(color, 0.2)({ theme })};
   }
 `

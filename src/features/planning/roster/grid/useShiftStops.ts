@@ -1,12 +1,6 @@
 import { minBy } from 'es-toolkit/array'
 import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react'
-
-const steps: Record<string, { row: number; column: number }> = {
-  ArrowUp: { row: -1, column: 0 },
-  ArrowDown: { row: 1, column: 0 },
-  ArrowLeft: { row: 0, column: -1 },
-  ArrowRight: { row: 0, column: 1 },
-}
+import { arrowSteps } from '../../grid/arrowSteps'
 
 const listShifts = (row: Element) => [...row.querySelectorAll<HTMLElement>('button')]
 
@@ -34,7 +28,7 @@ export function useShiftStops() {
   }
 
   function handleKeyDown(event: KeyboardEvent<HTMLElement>) {
-    const step = steps[event.key]
+    const step = arrowSteps[event.key]
     const { target, currentTarget } = event
     if (!step || !(target instanceof HTMLElement)) return
     const rows = [...currentTarget.children].map(listShifts).filter((shifts) => shifts.length)

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { memo } from 'react'
-import { borderLine, fontSize, readableColor, space } from '@/ui/theme/styles'
-import { planningTransition } from '../../board/planningTransition'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
+import { WorkerLine } from '../../workers/WorkerLine'
 import { WorkerNameButton } from '../../workers/WorkerNameButton'
 import { useRoster } from '../rosterContext'
 import { RosterSortValue } from '../rows/RosterSortValue'
@@ -22,27 +22,15 @@ export const RosterWorkerRow = memo(function RosterWorkerRow({ row, top, isStop 
   const { sortWorkersBy } = useRoster()
   const { isOpen, toggle } = useRosterMenuState(row)
   return (
-    <Line style={{ top, height: row.rowHeight }}>
+    <WorkerLine style={{ top, height: row.rowHeight }}>
       <WorkerNameButton worker={row} isMenuOpen={isOpen} onClick={toggle} />
       <End>
         <RosterSortValue sortKey={sortWorkersBy} row={row} />
         <RosterWorkerMenuButton row={row} tabIndex={isStop ? 0 : -1} />
       </End>
-    </Line>
+    </WorkerLine>
   )
 })
-
-const Line = styled.div`
-  position: absolute;
-  left: 0;
-  right: 0;
-  display: flex;
-  align-items: center;
-  gap: ${space(1)};
-  padding: ${space(0, 0, 0, 1)};
-  border-top: ${borderLine};
-  ${planningTransition('top', 'height')}
-`
 
 const End = styled.div`
   flex: none;
