@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { OptateRequest } from '@/domain/actions/optations'
 import { setUpApp, signIn } from './app'
@@ -6,6 +6,8 @@ import { setUpApp, signIn } from './app'
 const app = setUpApp()
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
+
+const readEnd = (element: Locator) => element.evaluate((shown) => shown.getBoundingClientRect().bottom)
 
 /** A worker answers in an app of their own. */
 async function respondAsWorker(request: OptateRequest) {
@@ -46,6 +48,13 @@ test('staff call six workers from the planning, and see at once that one of them
     await others.first().click()
     await page.getByRole('button', { name: new RegExp(`^Verder ?\\(${count}\\)`) }).waitFor()
   }
+  // the wheel brings up what a low window has no room for
+  await page.setViewportSize({ width: 1280, height: 480 })
+  const next = page.getByRole('button', { name: /^Verder/ })
+  await page.getByRole('heading', { name: 'Wie wil je oproepen?' }).hover()
+  await page.mouse.wheel(0, 500)
+  await expect.poll(() => readEnd(next)).toBeLessThanOrEqual(480)
+  await page.setViewportSize({ width: 1440, height: 900 })
   await press(page, /^Verder/)
 
   const message = page.getByRole('textbox', { name: /Nederlands/ })

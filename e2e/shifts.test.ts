@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 import type { FilterEntry } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { setUpApp, signIn } from './app'
+import { setUpApp, signIn, swipe } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
@@ -220,4 +220,19 @@ test('on a phone shifts are found, selected and cancelled with a thumb', async (
   await page.getByRole('option', { name: /Diensten annuleren/ }).tap()
   await page.waitForURL(`**${staffRoutes.shifts.cancel([shift?.id ?? 0])}`)
   await page.getByText('Je annuleert deze dienst').waitFor()
+
+  // on its side the list is higher than its place: after the last row that moves on
+  await page.setViewportSize({ width: 844, height: 390 })
+  await page.goto(app.address(staffRoutes.shifts.openShifts))
+  const list = page.getByRole('table')
+  const readEnd = () => list.evaluate((shown) => shown.getBoundingClientRect().bottom)
+  await list.getByRole('checkbox').nth(1).hover()
+  const end = await readEnd()
+  await page.mouse.wheel(0, 50_000)
+  await expect
+    .poll(async () => {
+      await swipe(page, { x: 400, y: 280 }, { x: 400, y: 180 })
+      return readEnd()
+    })
+    .toBeLessThan(end - 20)
 })

@@ -1,6 +1,7 @@
 import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react'
+import { lowMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import { useWayBack } from '../overlays/pageLeave'
 import { ownProps } from '../theme/styles'
@@ -136,4 +137,9 @@ const Content = styled('div', ownProps())<{ enterFrom: number; scroll: boolean }
     --enter-from: ${enterFrom}px;
     animation: ${enter} ${milliseconds}ms ease-out;
   `}
+
+  /* content that scrolls by itself may be higher there */
+  ${lowMedia} {
+    overflow-y: auto;
+  }
 `

@@ -6,6 +6,7 @@ import { calendarViews } from '@/blocks/shifts/calendar/views/calendarViews'
 import { SelectionBarRoom } from '@/shell/dataviews/selection/SelectionBarRoom'
 import { CalendarProvider } from '@/ui/calendar/CalendarProvider'
 import type { CalendarContextValue, CalendarEvents } from '@/ui/calendar/context'
+import { touchMedia } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
 
 interface ShiftCalendarViewProps extends CalendarContextValue, CalendarEvents {
@@ -48,4 +49,9 @@ const AboveActions = styled.div`
   display: flex;
   flex-direction: column;
   min-height: 0;
+
+  /* on a phone held sideways it is higher than that */
+  ${touchMedia} {
+    overflow-y: auto;
+  }
 `
