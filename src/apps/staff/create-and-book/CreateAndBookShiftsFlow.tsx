@@ -25,7 +25,7 @@ import { CreateBookingsProvider } from '@/features/planning/booking/CreateBookin
 import { CreateBookingsView } from '@/features/planning/booking/CreateBookingsView'
 import type { PlanningSelection } from '@/features/planning/selection/selection'
 import { CreateShiftsForm } from '@/features/shifts/create/CreateShiftsForm'
-import { withoutUnusedJob } from '@/features/shifts/create/withoutUnusedJob'
+import { withoutUnusedJob } from '@/features/shifts/form/withoutUnusedJob'
 import { MobileUnfriendlyGate } from '@/shell/dataviews/timetable/MobileUnfriendlyGate'
 import { DetailsEditor } from '@/shell/detailsEditor/DetailsEditor'
 import { DetailsEditorSection } from '@/shell/detailsEditor/sections'

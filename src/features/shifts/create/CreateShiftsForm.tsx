@@ -20,6 +20,7 @@ import { FormSection } from '@/ui/forms/FormSection'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { withoutUnusedJob } from '../form/withoutUnusedJob'
 import { useJobSchema } from '../jobs/form/useJobSchema'
 import { createBatchSchema } from './batchSchema'
 import { buildInitialBatch } from './initialBatch'
@@ -27,7 +28,6 @@ import { ShiftBasicsSection } from './ShiftBasicsSection'
 import { ShiftDatesSections } from './ShiftDatesSections'
 import { ShiftJobSection } from './ShiftJobSection'
 import { useShiftBatchDestination } from './useShiftBatchDestination'
-import { withoutUnusedJob } from './withoutUnusedJob'
 
 interface CreateShiftsFormProps {
   /** Gets the batch in place of the platform. */

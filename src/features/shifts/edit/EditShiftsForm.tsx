@@ -41,11 +41,11 @@ import { space } from '@/ui/theme/styles'
 import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
 import { ShiftJobSection } from '../create/ShiftJobSection'
 import { hasRatesAtCreation } from '../create/settleBasics'
-import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor, type ShiftDetailsEditorProps } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
+import { withoutUnusedJob } from '../form/withoutUnusedJob'
 import { followClientMove } from './clientMove'
 import {
   buildEditRequest,

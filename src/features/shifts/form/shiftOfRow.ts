@@ -5,8 +5,8 @@ import type { Location, Worker } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Placement, Shift, ShiftBatchAttributes } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, ApiTime } from '@/domain/records/values'
-import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import type { ShiftDayValues } from './shiftDays'
+import { withoutUnusedJob } from './withoutUnusedJob'
 
 export type ShiftBatchFields = Partial<ShiftBatchAttributes>
 
