@@ -74,6 +74,7 @@ beforeEach(() => localStorage.clear())
 afterEach(() => {
   cleanup()
   vi.unstubAllGlobals()
+  vi.unstubAllEnvs()
   vi.restoreAllMocks()
 })
 
@@ -250,4 +251,20 @@ test.each([
   ]).toEqual(expected)
   expect(document.documentElement.lang).toBe(locale)
   act(() => result.current.switchLocale('nl'))
+})
+
+test.each([
+  ['2027-10-31T00:50:00Z', '2027-10-31T01:10:00Z', '20 minuten'],
+  ['2027-10-30T20:00:00Z', '2027-10-31T05:00:00Z', 'ongeveer 9 uur'],
+  ['2027-03-28T00:50:00Z', '2027-03-28T01:10:00Z', '20 minuten'],
+  ['2027-03-27T21:00:00Z', '2027-03-28T20:00:00Z', 'ongeveer 23 uur'],
+])('from %s until %s, while the clock is moved, pass %s', (from, until, expected) => {
+  vi.stubEnv('TZ', 'Europe/Amsterdam')
+  const { result } = renderHook(useLocale, { wrapper: LocaleProvider })
+  const { formatAgo, formatFuture } = result.current
+  const [start, end] = [new Date(from), new Date(until)]
+  expect([formatAgo(start, end), formatFuture(end, start)]).toEqual([
+    `${expected} geleden`,
+    `over ${expected}`,
+  ])
 })

@@ -21,6 +21,8 @@ import { type DateRangeOptions, formatDateRange } from '../dates/range'
 import { type NumberSeparators, numberSeparators, setNumberLocale } from '../numbers/format'
 import type { Locale } from './translationValue'
 
+const day = 86_400_000
+
 type FormatDistance = (
   date: DateValue,
   baseDate?: DateValue,
@@ -54,7 +56,10 @@ function buildSettings(locale: Locale, switchLocale: LocaleSettings['switchLocal
       const [one, other] = [parseDate(date), parseDate(baseDate)]
       const isInOrder = one < other === (tense === 'past')
       const [from, to] = isInOrder ? [one, other] : [other, one]
-      return formatDistance(from, to, { ...options, addSuffix: true, locale: dateLocales[locale] })
+      const length = from.getTime() - to.getTime()
+      // date-fns counts by the clock: in the night in which that is put back, 20 minutes would be -40
+      const [start, end] = Math.abs(length) < day ? [length, 0] : [from, to]
+      return formatDistance(start, end, { ...options, addSuffix: true, locale: dateLocales[locale] })
     }
   return {
     locale,

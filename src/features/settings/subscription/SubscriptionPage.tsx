@@ -42,6 +42,8 @@ export function SubscriptionPage() {
               value={year}
               onChange={setYear}
               options={years.map((value) => ({ value, label: String(value) }))}
+              // in January there may be no month of this year yet
+              getDisplayValue={String}
             />
           </Flex>
           {error && !records ? (
