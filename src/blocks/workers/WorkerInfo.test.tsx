@@ -44,7 +44,10 @@ test.each([
     const { container } = renderForUser(
       <WorkerInfo worker={{ ...worker, custom_field: 'BIG 123' }} />,
       {
-        relationships: [{ id: 1, worker_id: 5, status }],
+        relationships: [
+          { id: 1, worker_id: 5, status },
+          { id: 2, worker_id: 6, status: 'Active' },
+        ],
         ...{ payoutMethods: [], roles: [], tenantSettings: [], placements: [{ id: 1, worker_id }] },
         attributeConfigurations: [{ id: 1, model: 'Worker', model_attributes: [attribute] }],
       },

@@ -48,6 +48,10 @@ const agreed = (
   marginFormulas: [formula],
 })
 
+const workerWithVat = {
+  workerRateAgreements: [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, vat_rate: 'High' })],
+}
+
 const plus = (...components: Parameters<typeof buildMarginFormula>[1] & object) =>
   buildMarginFormula('WorkerRate', [formulaLine('SalaryBase'), ...components])
 
@@ -102,6 +106,18 @@ const plainRates: [name: string, situation: Situation, lines: string[], rate: st
     ['15/15', '12.6/15.25'],
     '27.6/30.25',
     { displayIncludingVat: true },
+  ],
+  [
+    'an agreed rate, for a worker who charges VAT',
+    { resources: { ...agreed({ fixed_rate: 25 }), ...workerWithVat } },
+    ['15/18.15', '10/12.1'],
+    '25/30.25',
+  ],
+  [
+    'an agreed rate including VAT, for a worker who charges VAT',
+    { resources: { ...agreed({ fixed_rate: 30.25, vat_is_included: true }), ...workerWithVat } },
+    ['15/18.15', '10/12.1'],
+    '25/30.25',
   ],
   [
     'the VAT of a tenant who is the cashier',
@@ -186,7 +202,8 @@ const plainRates: [name: string, situation: Situation, lines: string[], rate: st
 test.each(plainRates)('the client pays %s', (_, situation, expectedLines, rate, more = {}) => {
   const { clientRate } = calculate(situation)
   expect(lines(clientRate.components)).toEqual(expectedLines)
-  expect(written(clientRate.rate)).toBe(rate)
+  const hours = clientRate.effectiveRates.map((period) => written(period.rate))
+  expect([written(clientRate.rate), ...hours]).toEqual([rate, rate])
   expect(clientRate).toMatchObject(more)
 })
 

@@ -65,6 +65,8 @@ test('a transfer says where it goes and what for, in as much as a bank takes', (
     [invoice(1, 10), invoice(2, 5, 'Client')],
   )
   expect(known).toMatchObject({ key: 'worker-invoice-1', iban: 'NL02ABNA0123456789', iban_name: 'Bram Bos' })
+  // the client with the same id owes the other invoice
+  expect(toSepaTransaction(known!)).toMatchObject({ worker_invoice_ids: [1], invoice_ids: [1], amount: 90 })
   expect(known?.description).toBe(`${'W'.repeat(135)} ${'/'}...`)
   expect(known?.description).toHaveLength(140)
   expect(unknown).toMatchObject({ iban: '', iban_name: 'Bram Bos', description: 'W-2' })

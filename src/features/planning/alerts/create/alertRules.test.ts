@@ -214,8 +214,8 @@ test.each([
     'Are you available on Monday 2 March 2026 to work at De Linde in Utrecht?',
   ],
   [
-    'a client that workers may not know yet',
-    [called('2026-03-02', { flow_configuration: flow('OnlyWhenConnected') })],
+    'a client that workers may not know yet, though others of the shifts name it',
+    [called('2026-03-02'), called('2026-03-02', { flow_configuration: flow('OnlyWhenConnected') })],
     'Ben jij beschikbaar op maandag 2 maart 2026 om te werken in Utrecht?',
     'Are you available on Monday 2 March 2026 to work in Utrecht?',
   ],
