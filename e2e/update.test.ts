@@ -64,6 +64,37 @@ test('a newer build waits until the user is ready for it', async () => {
   await page.locator('body[data-build=last]').waitFor()
 })
 
+test('a release is found by a page that no service worker started, and stays beside an older window', async () => {
+  const page = await app.openPage('/', { serviceWorker: true })
+  await waitForServiceWorker(page)
+  const other = await page.context().newPage()
+  await other.goto(app.address())
+
+  // announced before the browser looks for its worker, as it does soon after a page has loaded
+  await page.waitForTimeout(3000)
+  deployBuild('announced')
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).unregister())
+  const hasWorker = () => page.evaluate(async () => Boolean(await navigator.serviceWorker.getRegistration()))
+  for (let load = 0; load < 2; load++) {
+    await page.reload()
+    await page.locator('body[data-build=announced]').waitFor()
+    await expect.poll(hasWorker).toBe(true)
+    await expect.poll(hasWorker).toBe(false)
+  }
+
+  // found while nothing announced it
+  await other.close()
+  await page.reload()
+  await waitForServiceWorker(page)
+  const script = readdirSync(join(folder, 'assets')).find((file) => /^index-.*\.js$/.test(file)) ?? ''
+  renameSync(join(folder, 'assets', script), join(folder, 'assets/index-missed.js'))
+  for (const name of ['index.html', 'sw.js']) change(name, (text) => text.replace(script, 'index-missed.js'))
+  deployBuild('missed')
+  await page.evaluate(async () => void (await (await navigator.serviceWorker.ready).update()))
+  await page.getByRole('dialog').getByRole('button', { name: 'Ververs de pagina' }).click()
+  await page.locator('body[data-build=missed]').waitFor()
+})
+
 test('the page of a network that asks for a login, or of an older build, never takes the place of the app’s', async () => {
   const page = await app.openPage('/', { serviceWorker: true })
   await page.getByLabel('E-mailadres').waitFor()

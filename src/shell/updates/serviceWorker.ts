@@ -2,6 +2,17 @@ import { delay } from 'es-toolkit'
 import { isInMobileShell } from '@/core/device/shell'
 import { removeServiceWorkers } from './reload'
 
+/** Whether the page runs what the web server has; so it seems while that doesn't answer. */
+async function isNewestBuild(): Promise<boolean> {
+  const script = document.querySelector('script[type=module]')?.getAttribute('src')
+  try {
+    const response = await fetch('/', { cache: 'no-cache' })
+    return (await response.text()).includes(script ?? '')
+  } catch {
+    return true
+  }
+}
+
 /**
  * Lets the service worker keep the app at hand for when the network is gone. Tells when it holds a newer
  * build than the page runs; gives the function that ends the watching.
@@ -18,7 +29,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
   const { signal } = ending
 
   async function handleWaiting(registration: ServiceWorkerRegistration) {
-    if (container.controller) return onNewerBuild()
+    if (container.controller || !(await isNewestBuild())) return onNewerBuild()
     // it takes over by itself, unless older windows hold on to the worker before it
     await delay(2000)
     // this page came from the web server: the next load must too, not from that older worker
@@ -43,6 +54,8 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
       if (registration.waiting && registration.active) void handleWaiting(registration)
       watchInstalling(registration)
       registration.addEventListener('updatefound', () => watchInstalling(registration), { signal })
+      // while an older window holds on to a removed worker, that comes back as it was
+      if (registration.active) registration.update().catch(() => {})
     },
     () => {
       // without a service worker the app only needs the network to start
