@@ -161,6 +161,8 @@ class HttpClient {
   private async exchange(request: HttpRequest): Promise<HttpResponse> {
     const { url, method, headers, responseType, timeLimit } = request
     const body = buildBody(request)
+    // without it a server may refuse with a web page, or lead to one, which tells no reason that can be read
+    headers.set('Accept', 'application/json, */*')
     const signal = timeLimit === undefined ? request.signal : AbortSignal.timeout(timeLimit)
     let answer: Response
     let data: unknown

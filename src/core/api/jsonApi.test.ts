@@ -61,6 +61,15 @@ test('records of one document share their relations, which never lead back to th
   expect(second?.location).toBe(first?.location)
 })
 
+test('ids that come as texts are the numbers that other records refer to; names stay', () => {
+  const location = { type: 'locations', id: '7' }
+  const relationships = { location: { data: location } }
+  const named = { type: 'events', id: 'Planning\\ShiftCancelled' }
+  expect(
+    deserializeDocument({ data: [{ type: 'shifts', id: '4', relationships }, named], included: [location] }),
+  ).toEqual([{ id: 4, location: { id: 7 } }, { id: named.id }])
+})
+
 test.each([{ data: null }, { data: [{ id: 1, relationships: { roles: { data: [null] } } }] }, '<html>'])(
   'a document that cannot be read fails as a whole: %j',
   (document) => {

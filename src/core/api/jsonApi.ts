@@ -33,6 +33,10 @@ const keyOf = ({ type, id }: JsonApiResource | Linkage) => `${type}/${id}`
 const isNestedModel = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && '$model' in value
 
+/** The format writes ids as texts, while all that refers to a record does so by its number. */
+const readId = (id: JsonApiResource['id']) =>
+  typeof id === 'string' && /^[1-9]\d*$/.test(id) ? Number(id) : id
+
 function readLinkage(linkage: Linkage, index: ResourceIndex, cache: RecordCache): ModelRecord | null {
   const key = keyOf(linkage)
   const cached = cache.get(key)
@@ -46,7 +50,7 @@ function readLinkage(linkage: Linkage, index: ResourceIndex, cache: RecordCache)
 }
 
 function deserializeRecord(resource: JsonApiResource, index: ResourceIndex, cache: RecordCache): ModelRecord {
-  const record: Record<string, unknown> = 'id' in resource ? { id: resource.id } : {}
+  const record: Record<string, unknown> = 'id' in resource ? { id: readId(resource.id) } : {}
   for (const [name, value] of Object.entries(resource.attributes ?? {})) {
     record[name] = isNestedModel(value) ? deserializeRecord({ attributes: value }, index, cache) : value
   }

@@ -23,6 +23,7 @@ vi.mock('./saveFile', () => ({ saveFile: vi.fn() }))
 interface Received {
   method?: string
   url?: string
+  accept?: string
   contentType?: string
   authorization?: string
   body: string
@@ -33,10 +34,11 @@ let received: Received[] = []
 let answer: { status: number; body: string; type?: string }
 
 const server = createServer(async (request, response) => {
-  const { 'content-type': contentType, authorization } = request.headers
+  const { accept, 'content-type': contentType, authorization } = request.headers
   received.push({
     method: request.method,
     url: decodeURIComponent(request.url ?? ''),
+    accept,
     contentType,
     authorization,
     body: await text(request),
@@ -101,6 +103,8 @@ test('writes send JSON with the method that was asked for', async () => {
     { method: 'PUT', contentType, body: '[1]' },
     { method: 'DELETE', url: '/v1/tenant/12/shifts/4', authorization: 'Bearer other' },
   ])
+  // what a server refuses without this may come as a web page
+  for (const { accept } of received) expect(accept).toMatch(/^application\/json\b/)
 })
 
 test('a query also goes along from browsers that don’t know its size', async () => {
