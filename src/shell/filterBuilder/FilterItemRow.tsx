@@ -15,7 +15,7 @@ import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
 import { IconButtonBar } from './IconButtonBar'
-import { isAnswered } from './isAnswered'
+import { endsBeforeStart, isAnswered } from './isAnswered'
 import { GoneNotice, UnfitNotice } from './UnfitNotice'
 
 interface FilterItemRowProps {
@@ -67,8 +67,9 @@ export function FilterItemRow({
   const option = useOptionOf(item)
   const ValueEditor = option && filterEditorsByType[option.type]
   // no record passes it, or all do: a report would be empty, and a rule would count for nobody
-  const isUnanswered = option && !isCompletedLater && !isAnswered(trimText(copy))
-  useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
+  const isUnanswered = !isCompletedLater && !isAnswered(trimText(copy))
+  const problem = isUnanswered ? 'unanswered' : endsBeforeStart(copy) && 'ends-before-start'
+  useFieldProblem(useFieldName(), option && problem ? t(problem, { field: option.label }) : undefined)
 
   return (
     <Row role="group" aria-labelledby={fieldId} onBlur={settle}>

@@ -188,6 +188,20 @@ test('a condition that doesn’t say what it asks for isn’t sent: nothing woul
   expect(onSubmit.mock.calls[0]?.[0]).toEqual({ filter: { q: [...conditions.slice(0, 3), text('ab')] } })
 })
 
+test('a period that ends before it begins isn’t sent: a rule would count for nothing', async () => {
+  const onSubmit = vi.fn()
+  const period: FilterCondition = {
+    ...date,
+    operator: 'BETWEEN',
+    value: '2026-12-20',
+    valueMax: '2026-01-05',
+  }
+  render(<Report onSubmit={onSubmit} data={{ filter: { q: [period] } }} />)
+  await act(async () => press(screen.getByRole('button', { name: 'send' })))
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(screen.getAllByText(/ends-before-start/).length).toBeGreaterThan(0)
+})
+
 test('the logic of a level goes to and fro', () => {
   render(<Example initial={{ q: [a, b] }} />)
   press(screen.getByRole('button', { name: /logic.And/ }))

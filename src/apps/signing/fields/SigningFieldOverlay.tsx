@@ -17,6 +17,7 @@ import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { fontFamily, ownProps, shadow, themeColor } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { fieldComponents } from './fieldComponents'
 
@@ -37,6 +38,7 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
   const imageToReuse = useImageToReuse(field)
   const feedback = useFeedback()
   const [isFormOpen, setIsFormOpen] = useState(false)
+  const closeForm = useOwnClose(isFormOpen, () => setIsFormOpen(false))
   const { SigningDisplayComponent, SigningFormComponent } = fieldComponents[field.type]
   const showError = (error: unknown) => feedback?.showError(error)
 
@@ -53,7 +55,7 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
   async function handleSubmit(value?: string) {
     try {
       await setFieldValue(field, value)
-      setIsFormOpen(false)
+      closeForm()
     } catch (error) {
       await showError(error)
     }
@@ -116,7 +118,7 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
         </Toolbar>
       )}
       {isFormOpen && SigningFormComponent && (
-        <Modal onClose={() => setIsFormOpen(false)}>
+        <Modal onClose={closeForm}>
           <Window size="md" title={label} icon={getEnumIcon(SigningTemplateFieldType, field.type)}>
             <SigningFormComponent field={field} onSubmit={handleSubmit} />
           </Window>

@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -54,15 +55,22 @@ export function MissingContracts({ worker, client, location }: MissingContractsP
     <>
       {isFetching && <ProgressBar positionAbsolute />}
       {group ? (
-        <BulkContractForm
-          key={group.key}
-          contracts={group.contracts}
-          onRefresh={refetch}
-          onBack={() => setGroupKey(null)}
-        />
+        <Step data-step={group.key}>
+          <BulkContractForm
+            key={group.key}
+            contracts={group.contracts}
+            onRefresh={refetch}
+            onBack={() => setGroupKey(null)}
+          />
+        </Step>
       ) : (
         <MissingContractGroups groups={groups} onSelect={setGroupKey} />
       )}
     </>
   )
 }
+
+/** The second click of a double one on a type must not make its contracts: their signers get a mail. */
+const Step = styled.div`
+  display: contents;
+`

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
@@ -7,6 +7,8 @@ import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { clickAt } from '@/ui/overlays/testClicks'
 import type { ImportAction, ImportTemplate } from '../importTypes'
 import { ImportProvider } from '../state/ImportProvider'
 import { ImportWizard } from './ImportWizard'
@@ -332,4 +334,19 @@ test('of many names, those that still need a choice are listed first', async () 
   expect(await screen.findByText('Rol (40 / 41)')).toBeTruthy()
   const [, , first] = screen.getAllByRole('combobox')
   expect(first?.getAttribute('aria-label')).toBe('Zaalhulp')
+})
+
+test('a double click leads to the rows, and imports nothing that nobody has seen', async () => {
+  getLayerRoot()
+  readRows.mockReturnValue([['Datum'], ['05-03-2027']])
+  const action = vi.fn<ImportAction>()
+  show(action, { ...template, columns: template.columns.slice(0, 1) })
+  chooseFile()
+  const confirm = await screen.findByRole('button', { name: 'Verder' })
+  await act(async () => clickAt(5000, confirm))
+  const send = await screen.findByRole('button', { name: '1 rij importeren' })
+  await act(async () => clickAt(5150, send, 2))
+  expect(action).not.toHaveBeenCalled()
+  await act(async () => clickAt(9000, send))
+  await waitFor(() => expect(action).toHaveBeenCalled())
 })

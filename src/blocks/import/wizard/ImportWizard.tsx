@@ -78,7 +78,7 @@ export function ImportWizard() {
           <ErrorMessage error={error} />
         </Box>
       )}
-      <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1}>
+      <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1} data-step={step}>
         {step === 1 && (
           <Panel>
             <Grid md={2} gap={4} padded inline>

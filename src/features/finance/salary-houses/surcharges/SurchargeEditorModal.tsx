@@ -24,7 +24,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { SurchargeFormActions } from './SurchargeFormActions'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from './SurchargeRateFields'
-import { clockTime, runsPastMidnight, toEndTime } from './surchargeRules'
+import { clockTime, findCrossedLimit, runsPastMidnight, toEndTime } from './surchargeRules'
 import { hasOwnValue, readEditedSurcharge, readValueModes, type ValueModes } from './surchargeValue'
 import { surchargeWeekDays } from './weekGrid'
 
@@ -63,6 +63,13 @@ export function SurchargeEditorModal({
       if (data.title.trim().length < 3) return refuse('title', 'error.missing-title')
       const window = { ...data, until_time: toEndTime(data.until_time) }
       if (!data.is_global && runsPastMidnight(window)) return refuse('until_time', 'error.time-order')
+      const crossed = data.is_global ? undefined : findCrossedLimit(data)
+      if (crossed) {
+        return refuse(
+          crossed,
+          crossed === 'maximum_shift_duration' ? 'error.hours-order' : 'error.limit-order',
+        )
+      }
       if (!hasOwnValue(data, data)) return refuse(data.mode, `error.missing-${data.mode}`)
       return { success: true, data }
     },

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
 import { createTranslator } from '@/core/i18n/translator'
 import type { SurchargeRule } from '@/domain/records/rates'
-import { checkSurchargeOverlap, findMissingStandbyRates, fitsWeekGrid } from './surchargeRules'
+import {
+  checkSurchargeOverlap,
+  findCrossedLimit,
+  findMissingStandbyRates,
+  fitsWeekGrid,
+} from './surchargeRules'
 
 const build = (
   title: string,
@@ -51,6 +56,21 @@ test.each([
   ['hours past midnight', { ...workday, until_time: '06:00:00' }, false],
 ])('whether the week grid shows a surcharge with %s', (_, surcharge, fits) => {
   expect(fitsWeekGrid(surcharge)).toBe(fits)
+})
+
+test.each<[string, Partial<SurchargeRule>, string | undefined]>([
+  [
+    'a start over midnight',
+    { minimum_start_time: '22:00:00', maximum_start_time: '02:00:00' },
+    'maximum_start_time',
+  ],
+  // a start at the lower limit itself doesn't count yet
+  ['one moment', { minimum_end_time: '18:00:00', maximum_end_time: '18:00:00' }, 'maximum_end_time'],
+  ['fewer hours', { minimum_shift_duration: 10, maximum_shift_duration: 8 }, 'maximum_shift_duration'],
+  ['a wide start', { minimum_start_time: '18:00:00', maximum_start_time: '22:00:00' }, undefined],
+  ['one limit', { minimum_shift_duration: 8, maximum_start_time: '06:00:00' }, undefined],
+])('which limit of a surcharge rules out all shifts: %s', (_, limits, crossed) => {
+  expect(findCrossedLimit(build('Laat', null, null, null, limits))).toBe(crossed)
 })
 
 const night = build('Nacht', null, '00:00:00', '06:00:00', { percentage: 140 })

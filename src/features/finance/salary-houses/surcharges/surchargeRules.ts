@@ -32,6 +32,19 @@ const isWithinDay = (window: DailyWindow): window is { from_time: ApiTime; until
 export const runsPastMidnight = (window: DailyWindow): boolean =>
   Boolean(window.from_time && window.until_time) && !isWithinDay(window)
 
+const limits = [
+  ['minimum_start_time', 'maximum_start_time'],
+  ['minimum_end_time', 'maximum_end_time'],
+  ['minimum_shift_duration', 'maximum_shift_duration'],
+] as const
+
+/** The upper limit that isn't above its lower one, as with a start after 22:00 and by 02:00: no shift meets both. */
+export const findCrossedLimit = (surcharge: SurchargeRule) =>
+  limits.find(([minimum, maximum]) => {
+    const [lowest, highest] = [surcharge[minimum], surcharge[maximum]]
+    return lowest && highest && lowest >= highest
+  })?.[1]
+
 /** Whether the week grid can draw all that there is to say about a surcharge; a list shows the others. */
 export const fitsWeekGrid = (surcharge: SurchargeRule): boolean =>
   isSimpleSurcharge(surcharge) &&
