@@ -44,7 +44,7 @@ export function DeclarableExpenseCard({ value, costComponent, onChange }: Declar
   } as const
 
   return (
-    <div role="presentation">
+    <div role="presentation" data-row>
       <CardListItem
         title={costComponent.title}
         icon={toIconName(costComponent.icon || CostComponentType.enum[costComponent.type].icon)}

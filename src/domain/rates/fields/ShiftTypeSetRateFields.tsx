@@ -24,6 +24,7 @@ export function ShiftTypeSetRateFields({ roles }: { roles: readonly Role[] }) {
         <FormSection
           key={key}
           sub
+          data-row
           name={`shift_type_rates.${key}`}
           title={`${code} (${title})`}
           icon={modelIcons.shiftType.icon}

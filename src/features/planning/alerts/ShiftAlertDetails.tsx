@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
+import { filterFromObject } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -7,7 +8,7 @@ import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { PropertyList } from '@/domain/display/properties/PropertyList'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { UserLabel } from '@/domain/labels/UserLabel'
-import type { ShiftAlert, ShiftAlertRecipient } from '@/domain/records/shifts'
+import type { Shift, ShiftAlert, ShiftAlertRecipient } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
@@ -31,7 +32,7 @@ const namespace = 'modules.shift-alerts.details'
 export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetailsProps) {
   const { t } = useI18n(namespace)
   const { recipients, isFetching } = useRecipients(alert)
-  const shifts = useSyncModels('shifts', alert.shift_ids)
+  const shifts = useAlertShifts(alert)
   return (
     <>
       {isFetching && <ProgressBar positionAbsolute />}
@@ -50,6 +51,19 @@ export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetails
       </ContentSectionStack>
     </>
   )
+}
+
+/** Also those of over a month ago, which the store of staff lacks. */
+function useAlertShifts({ shift_ids: ids }: ShiftAlert): readonly Shift[] {
+  const stored = useSyncModels('shifts', ids)
+  const isComplete = stored.length === ids.length
+  const { records: read = stored } = useUpToDateApiQuery<Shift>(
+    '/resources/shifts',
+    { filter: filterFromObject({ id: ids }), pageSize: 10_000 },
+    ['shifts'],
+    { enabled: !isComplete },
+  )
+  return isComplete ? stored : read
 }
 
 /** With what only the server knows of them, once that has come. */

@@ -351,9 +351,24 @@ const agreedAt = (fixed_rate: number) => {
 const placedAt = (fixed_rate: number) =>
   buildPlacement({ settings: { rate_agreement_for_worker: { type: 'Fixed', fixed_rate } } })
 
+const groupMargin = buildMarginFormula(
+  'WorkerRate',
+  [formulaLine('SalaryBase'), formulaLine('CostsPercentage', 50)],
+  {
+    ...{ id: 2, sort_order: 0 },
+    shift_filter: { q: [{ key: 'number_of_workers', type: 'Number', operator: '>=', value: 3 }] },
+  },
+)
+const askForGroups = () =>
+  getDefaultStore().set(
+    shiftsAtom!,
+    new Map([1, 2].map((id) => [id, shiftOn(id, `2026-03-0${id}`, { number_of_workers: 3 })])),
+  )
+
 test.each([
   ['agreement', {}, () => changeRecord(agreementsAtom!, agreedAt(16))],
   ['placement', { placements: [placedAt(15)] }, () => changeRecord(placementsAtom!, placedAt(16))],
+  ['number of workers', { marginFormulas: [groupMargin, ...records.marginFormulas] }, askForGroups],
 ])(
   'nobody is booked at the rate of an %s that a colleague has changed meanwhile',
   async (_, others, raise) => {

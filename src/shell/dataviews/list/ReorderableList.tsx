@@ -96,7 +96,7 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
   const inItem = useMemo(() => list && { ...list, isInItem: true }, [list])
 
   return (
-    <Slot ref={attach} role="listitem" {...look}>
+    <Slot ref={attach} role="listitem" data-row {...look}>
       {isLocked ? (
         <Lock>
           <IconGlyph icon="lock" />

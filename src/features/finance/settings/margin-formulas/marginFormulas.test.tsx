@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -84,10 +85,11 @@ test('a step that comes back has its amount again; an emptied one is 0', async (
 /** The steps that a formula has once it was opened, changed and saved. */
 async function listSavedSteps(model: MarginFormula, change?: () => Promise<void>) {
   const sent: MarginFormula[] = []
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+  const answer = vi.fn(async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
     return new Response('{}')
   })
+  vi.stubGlobal('fetch', answer)
   setTenantUrlPrefix(1)
   renderForUser(<MarginFormulaForm model={model} />, {
     ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
@@ -124,6 +126,16 @@ test('surcharges without a margin stay so when the rate of the client was chosen
     await chooseSource(0)
   })
   expect(steps).toEqual(['WorkerRate', [1, 4, 2, 5]])
+})
+
+test('Enter takes over the amount of a step: booked shifts would get a price before the other steps are right', async () => {
+  const user = userEvent.setup()
+  const steps = await listSavedSteps(buildMarginFormula('WorkerRate', buildSteps([1, 4, 5])), async () => {
+    const percentage = screen.getByRole('textbox', { name: 'Percentage' })
+    await user.type(percentage, '28{Enter}')
+    expect(fetch).not.toHaveBeenCalled()
+  })
+  expect(steps).toEqual(['WorkerRate', [1, 4, 5]])
 })
 
 test('moving a card moves its step; a card without one changes nothing', async () => {

@@ -7,7 +7,7 @@ import { useChange } from '@/core/util/useChange'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import type { Placement } from '@/domain/records/shifts'
-import { type PreparedShiftLine, useBookingCards } from '../createBookings'
+import { type PreparedShiftLine, useBookingCards, useCreateBookings } from '../createBookings'
 import { usePrepareBookings } from '../preparation/usePrepareBookings'
 import type { LostLine } from './lostLines'
 
@@ -29,6 +29,7 @@ const listPrices = ({ calculated_worker_rate: paid, calculated_client_rate: bill
 
 /** The shifts that have other rates by now than when they were prepared. */
 export function useRepricedLines(): LostLine[] {
+  const { isSubmitted } = useCreateBookings()
   const cards = useBookingCards()
   const prepare = usePrepareBookings()
   const resources = useSyncContext()?.resources
@@ -36,13 +37,18 @@ export function useRepricedLines(): LostLine[] {
     () =>
       atom((get) => {
         const placements = resources?.placements?.state.all
+        const shifts = resources?.shifts?.state.allById
+        // a margin formula can go by how many workers a shift is for
+        const groups = cards.flatMap((card) =>
+          card.shifts.map(({ shift_id: id }) => shifts && get(shifts).get(id)?.number_of_workers),
+        )
         const records = pricingNames.map((name) => {
           const allById: Atom<unknown> | undefined = resources?.[name]?.state.allById
           return allById && get(allById)
         })
-        return [...records, ...(placements ? get(placements).flatMap(listOwnRates) : [])]
+        return [...records, ...groups, ...(placements ? get(placements).flatMap(listOwnRates) : [])]
       }),
-    [resources],
+    [resources, cards],
   )
   const [repriced, setRepriced] = useState<readonly PreparedShiftLine[]>([])
 
@@ -53,7 +59,11 @@ export function useRepricedLines(): LostLine[] {
     const [now] = latest.bookings.flatMap(({ shifts }) => shifts)
     return now !== undefined && !isEqual(listPrices(now), listPrices(line))
   }
-  useChange(useSteadyValue(useStoreValue(pricingAtom), hasSameMembers), async () => {
+  const pricing = useSteadyValue(
+    useStoreValue(pricingAtom),
+    (one, other) => isSubmitted || hasSameMembers(one, other),
+  )
+  useChange(pricing, async () => {
     const lines = cards.flatMap(({ shifts }) => shifts)
     const answers = await Promise.all(lines.map(isRepriced))
     setRepriced(lines.filter((_, place) => answers[place]))
