@@ -1,4 +1,5 @@
 import type { PlatformRecord } from '@/core/store/record'
+import { readField } from '@/core/util/readField'
 import { type TableName, type TableRecords, tableModels } from './tables'
 
 /** One change of a record, as the rest of the platform hears of it. */
@@ -15,6 +16,12 @@ type NewRecord<Name extends TableName> = Omit<
 > &
   Partial<PlatformRecord>
 
+function addToIndex(index: Map<unknown, Set<number>>, value: unknown, id: number): void {
+  const ids = index.get(value)
+  if (ids) ids.add(id)
+  else index.set(value, new Set([id]))
+}
+
 /**
  * One tenant's records in memory. Records are replaced, never changed in place; a deleted one stays
  * behind with its `deleted_at`, so that an incremental sync can tell of it.
@@ -22,6 +29,8 @@ type NewRecord<Name extends TableName> = Omit<
 export class Database {
   private readonly tables = new Map<TableName, Map<number, PlatformRecord>>()
   private readonly revisions = new WeakMap<PlatformRecord, number>()
+  /** The ids of records by what a field holds, for each field by which records were asked for. */
+  private readonly indexes = new Map<TableName, Map<string, Map<unknown, Set<number>>>>()
   private readonly lastIds = new Map<TableName, number>()
   private readonly listeners = new Set<(change: DatabaseChange) => void>()
   /** Rises with every write: the order in which clients must hear of changes. */
@@ -35,6 +44,16 @@ export class Database {
   /** The live records of a table, in the order in which they were inserted. */
   all<Name extends TableName>(name: Name): TableRecords[Name][] {
     return [...this.table(name).values()].filter((record) => !record.deleted_at)
+  }
+
+  /** The live records that have this value in a field. Others aren't gone through, however many there are. */
+  allWith<Name extends TableName, Field extends keyof TableRecords[Name] & string>(
+    name: Name,
+    field: Field,
+    value: TableRecords[Name][Field],
+  ): TableRecords[Name][] {
+    const ids = this.index(name, field).get(value) ?? []
+    return [...ids].flatMap((id) => this.find(name, id) ?? [])
   }
 
   find<Name extends TableName>(
@@ -113,10 +132,32 @@ export class Database {
     return table as Map<number, TableRecords[Name]>
   }
 
+  private index(name: TableName, field: string): Map<unknown, Set<number>> {
+    const indexes = this.indexes.get(name) ?? new Map<string, Map<unknown, Set<number>>>()
+    this.indexes.set(name, indexes)
+    let index = indexes.get(field)
+    if (!index) {
+      index = new Map()
+      indexes.set(field, index)
+      for (const record of this.table(name).values()) addToIndex(index, readField(record, field), record.id)
+    }
+    return index
+  }
+
+  private updateIndexes(name: TableName, before?: PlatformRecord, after?: PlatformRecord): void {
+    for (const [field, index] of this.indexes.get(name) ?? []) {
+      const [from, to] = [readField(before, field), readField(after, field)]
+      if (before && after && from === to) continue
+      if (before) index.get(from)?.delete(before.id)
+      if (after) addToIndex(index, to, after.id)
+    }
+  }
+
   private store<Name extends TableName>(name: Name, record: TableRecords[Name]): TableRecords[Name] {
     const table = this.table(name)
     const before = table.get(record.id)
     table.set(record.id, record)
+    this.updateIndexes(name, before, record)
     this.revisions.set(record, ++this.revision)
     this.lastIds.set(name, Math.max(this.lastIds.get(name) ?? 0, record.id))
     this.announce({ table: name, record, before })
@@ -127,6 +168,7 @@ export class Database {
     const records: Map<number, PlatformRecord> = this.table(table)
     if (before) records.set(before.id, before)
     else records.delete(record.id)
+    this.updateIndexes(table, record, before)
   }
 
   private announce(change: DatabaseChange): void {

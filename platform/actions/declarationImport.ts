@@ -49,7 +49,7 @@ const readWorked = (date: string, { expenses, minutes_breaktime, comments, ...ro
 type WorkedDay = ReturnType<typeof readWorked>
 
 const listBookedShifts = ({ database }: ActionContext, { worker_id }: Row) =>
-  database.all('shifts').filter((shift) => shift.worker_id === worker_id && isBookedShift(shift))
+  database.allWith('shifts', 'worker_id', worker_id).filter(isBookedShift)
 
 /** Those that a row may be about. */
 const listMeantShifts = (shifts: Shift[], { shift_id, role_id, location_id }: Row, date: string) =>
@@ -97,13 +97,10 @@ function findShift(context: ActionContext, row: Row, worked: WorkedDay): Shift |
 function findPlacement({ database }: ActionContext, row: Row, { date }: WorkedDay): Placement | undefined {
   const client_id = database.find('locations', row.location_id)?.client_id
   const [placement, another] = database
-    .all('placements')
+    .allWith('placements', 'worker_id', row.worker_id)
     .filter(
-      ({ mode, worker_id, valid_from, valid_through }) =>
-        mode === 'Manual' &&
-        worker_id === row.worker_id &&
-        valid_from <= date &&
-        (!valid_through || date <= valid_through),
+      ({ mode, valid_from, valid_through }) =>
+        mode === 'Manual' && valid_from <= date && (!valid_through || date <= valid_through),
     )
     .filter((each) => !row.role_id || each.role_id === row.role_id)
     .filter(

@@ -70,10 +70,7 @@ export const declaredShift = z.object({
 
 /** The declarations of a shift, oldest first. */
 export const listDeclarations = (database: Database, shiftId: number): Declaration[] =>
-  sortBy(
-    database.all('declarations').filter(({ shift_id }) => shift_id === shiftId),
-    ['id'],
-  )
+  sortBy(database.allWith('declarations', 'shift_id', shiftId), ['id'])
 
 /** The expenses of a shift's day, in the order of the form. */
 function readSettings(database: Database, shift: Shift): DeclarationSettings {
@@ -135,8 +132,8 @@ export function checkIsFree(
   path: string,
 ): void {
   const conflict = database
-    .all('shifts')
-    .filter((shift) => shift.worker_id === workerId && isBookedShift(shift) && shiftsOverlap(shift, times))
+    .allWith('shifts', 'worker_id', workerId)
+    .filter((shift) => isBookedShift(shift) && shiftsOverlap(shift, times))
     .find(({ id }) => !isDeclaredAsNotWorked(listDeclarations(database, id)))
   if (conflict) throw invalidFields({ [`${path}.starts_at`]: 'Op die tijden staat er al een dienst.' })
 }
@@ -222,11 +219,21 @@ function isModified(shift: Shift, declared: ShiftDeclaration): boolean {
   )
 }
 
-const findNextComponentId = (database: Database): number =>
+/** The newest component of each database: it is looked for once, and not for each of thousands of hours. */
+const lastComponentIds = new WeakMap<Database, number>()
+
+const findLastComponentId = (database: Database): number =>
   database
     .all('declarations')
     .flatMap(({ components }) => components)
-    .reduce((last, { id }) => Math.max(last, id), 0) + 1
+    .reduce((last, { id }) => Math.max(last, id), 0)
+
+/** Gives the first of as many new ids. */
+function takeComponentIds(database: Database, count: number): number {
+  const last = lastComponentIds.get(database) ?? findLastComponentId(database)
+  lastComponentIds.set(database, last + count)
+  return last + 1
+}
 
 interface NewDeclaration {
   shift: Shift
@@ -332,7 +339,7 @@ export function addDeclaration(context: ActionContext, request: NewDeclaration):
     const decided = { approval_required_from_user_type: null, is_disputed: false, ...approval }
     for (const one of before) if (!one.approved_at) database.update('declarations', one.id, decided)
   }
-  const place = { declarationId: id, firstId: findNextComponentId(database), earlier }
+  const place = { declarationId: id, firstId: takeComponentIds(database, lines.length), earlier }
   const components = placeDeclarationLines(lines, place)
   const { is_cancelled, cancellation_reason, ...times } = shift_attributes
   database.update('shifts', shift.id, {

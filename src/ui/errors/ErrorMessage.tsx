@@ -36,15 +36,17 @@ interface ErrorMessageProps extends BoxProps {
   iconColor?: ThemeColorName
   showBackButton?: boolean
   onRetry?: () => void
+  /** Called with the next error of several when someone turns to it. */
+  onTurn?: (error: unknown) => void
   children?: ReactNode
 }
 
 /** Tells in place what went wrong, and what it is about; of several errors one at a time. */
-export function ErrorMessage({ error, ...props }: ErrorMessageProps) {
+export function ErrorMessage({ error, onTurn, ...props }: ErrorMessageProps) {
   const { errors } = readErrorDetails(error)
   if (!errors.length) return <SingleError error={error} {...props} />
   const { onRetry: _onRetry, children: _children, ...shared } = props
-  return <PagedErrorList errors={errors} {...shared} />
+  return <PagedErrorList errors={errors} onTurn={onTurn} {...shared} />
 }
 
 function SingleError({
@@ -56,7 +58,7 @@ function SingleError({
   onRetry,
   children,
   ...box
-}: ErrorMessageProps) {
+}: Omit<ErrorMessageProps, 'onTurn'>) {
   const { word } = useI18n()
   const goBack = useGoBack()
   const tags = useErrorTags(error)
@@ -106,10 +108,16 @@ interface PagedErrorListProps extends Omit<ErrorMessageProps, 'error'> {
 }
 
 /** Turns the pages of a list of errors. */
-function PagedErrorList({ errors, ...props }: PagedErrorListProps) {
+function PagedErrorList({ errors, onTurn, ...props }: PagedErrorListProps) {
   const { word } = useI18n()
   const [chosen, setChosen] = useState(0)
   const index = chosen < errors.length ? chosen : 0
+
+  function turnTo(next: number) {
+    setChosen(next)
+    onTurn?.(errors[next])
+  }
+
   return (
     <Pages>
       <ErrorMessage error={errors[index]} {...props} />
@@ -118,13 +126,13 @@ function PagedErrorList({ errors, ...props }: PagedErrorListProps) {
           icon="arrow-left"
           aria-label={word('previous')}
           disabled={index === 0}
-          onClick={() => setChosen(index - 1)}
+          onClick={() => turnTo(index - 1)}
         />
         <IconButton
           icon="arrow-right"
           aria-label={word('next')}
           disabled={index >= errors.length - 1}
-          onClick={() => setChosen(index + 1)}
+          onClick={() => turnTo(index + 1)}
         />
         <Heading element="h4">
           {word('error')} {index + 1} / {errors.length}

@@ -33,9 +33,17 @@ export function focusInSight(element: HTMLElement | null | undefined): void {
 /** Whether an input that gets the focus opens what it has to choose from. */
 export const opensOnFocus = (): boolean => !isCalm
 
+/** The control that shows its focus. Searching the page for it takes long when many rows leave a large one. */
+function findFocused(): HTMLElement | undefined {
+  const { activeElement } = document
+  return activeElement instanceof HTMLElement && activeElement.matches(':focus-visible')
+    ? activeElement
+    : undefined
+}
+
 /** Makes a change that may take the focused control away: who works by key then goes on at the next one. */
 export function keepPlace(change: () => void): void {
-  const focused = document.querySelector<HTMLElement>(':focus-visible')
+  const focused = findFocused()
   const stops = focused ? listTabStops(focused.closest('form') ?? document.body) : []
   change()
   // once the change is drawn
@@ -54,7 +62,7 @@ export function keepPlace(change: () => void): void {
  */
 export function handsOnFocus(element: HTMLElement | null) {
   return () => {
-    const focused = document.querySelector<HTMLElement>(':focus-visible')
+    const focused = findFocused()
     if (!focused || !element?.contains(focused)) return
     const isBefore = (stop: HTMLElement) =>
       Boolean(element.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_PRECEDING)

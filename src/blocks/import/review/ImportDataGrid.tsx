@@ -1,13 +1,14 @@
 import styled from '@emotion/styled'
 import { uniq } from 'es-toolkit'
 import { useStore } from 'jotai'
-import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
+import { type Ref, useCallback, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import type { TableCellProps, TableColumn } from '@/shell/dataviews/columns'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataTable } from '@/shell/dataviews/table/DataTable'
+import { readErrorDetails } from '@/ui/errors/errorDetails'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { ToggleSwitch } from '@/ui/inputs/choices/ToggleSwitch'
@@ -30,13 +31,15 @@ interface ReviewData {
   rows: ImportRow[]
 }
 
-interface ImportDataGridProps {
-  /** Tells whether the user has corrected anything. */
-  hasCorrections?: Ref<() => boolean>
+export interface ImportDataGridHandle {
+  /** Whether the user has corrected anything. */
+  hasCorrections: () => boolean
+  /** Goes to the row that an error is about. */
+  showRowOf: (error: unknown) => void
 }
 
 /** All rows of an import, to be corrected before anything is sent. */
-export function ImportDataGrid({ hasCorrections }: ImportDataGridProps) {
+export function ImportDataGrid({ ref }: { ref?: Ref<ImportDataGridHandle> }) {
   const t = useBundleTranslator('modules.imports.data-grid')
   const { state, importer, startImport } = useImport()
   const templateColumns = useImportTemplateColumns()
@@ -55,15 +58,19 @@ export function ImportDataGrid({ hasCorrections }: ImportDataGridProps) {
   })
   const store = useStore()
   const { formDataSelector } = form.atoms
+  const { cells, showRow } = useRefusedRows()
   useImperativeHandle(
-    hasCorrections,
-    () => () => JSON.stringify(store.get(formDataSelector).rows) !== JSON.stringify(initialData.rows),
-    [store, formDataSelector, initialData],
+    ref,
+    () => ({
+      hasCorrections: () =>
+        JSON.stringify(store.get(formDataSelector).rows) !== JSON.stringify(initialData.rows),
+      showRowOf: (error) => showRow(readErrorDetails(error).rowNumber),
+    }),
+    [store, formDataSelector, initialData, showRow],
   )
   const shownColumns = useMemo(() => findShownColumns(templateColumns, importer), [templateColumns, importer])
   const columns = useMemo(() => [rowHeaderColumn, ...shownColumns.map(toTableColumn)], [shownColumns])
   const isImporting = state === 'Importing'
-  const cells = useFirstErrorInView()
 
   return (
     <Form form={form} flex hideDebugSection>
@@ -84,18 +91,20 @@ export function ImportDataGrid({ hasCorrections }: ImportDataGridProps) {
   )
 }
 
-/** Goes to the first row that was refused: it may be one of thousands. */
-function useFirstErrorInView() {
+/** Goes to rows that were refused, first of all to the first: they may be a few of thousands. */
+function useRefusedRows() {
   const { errorsByRow } = useImport()
   const cells = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const [first] = [...errorsByRow.keys()].filter((row) => row > 0).sort((a, b) => a - b)
+  const showRow = useCallback((rowNumber?: number) => {
     const row = cells.current?.querySelector<HTMLElement>('[data-index]')
     const scroller = row?.closest('[role="rowgroup"]')
     // rows are equally high
-    if (first && row && scroller) scroller.scrollTo?.(0, (first - 1) * row.offsetHeight)
-  }, [errorsByRow])
-  return cells
+    if (rowNumber && row && scroller) scroller.scrollTo?.(0, (rowNumber - 1) * row.offsetHeight)
+  }, [])
+  useEffect(() => {
+    showRow([...errorsByRow.keys()].filter((row) => row > 0).sort((a, b) => a - b)[0])
+  }, [errorsByRow, showRow])
+  return { cells, showRow }
 }
 
 const readRowNumber = (row: ImportRow) => row.row_number

@@ -15,7 +15,7 @@ import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import type { ImportMapping, ImportState } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
-import { ImportDataGrid } from '../review/ImportDataGrid'
+import { ImportDataGrid, type ImportDataGridHandle } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
 import { useImport } from '../state/useImport'
 import { ColumnMappingTable } from './ColumnMappingTable'
@@ -35,13 +35,13 @@ export function ImportWizard() {
   const feedback = useFeedback()
   const { state, error, setConnection, setImporter } = useImport()
   const earlier = useEarlierMapping()
-  const hasCorrections = useRef<() => boolean>(null)
+  const grid = useRef<ImportDataGridHandle>(null)
   const step = stepOfState[state]
   // what is being imported must not be sent a second time
   const canGoBack = state !== 'Importing' && state !== 'Done'
 
   async function goBack(leave: () => void) {
-    const losesWork = hasCorrections.current?.()
+    const losesWork = grid.current?.hasCorrections()
     if (losesWork && !(await feedback?.showConfirmDialog(t('drop-corrections')))) return
     earlier.keepPresent()
     leave()
@@ -75,7 +75,7 @@ export function ImportWizard() {
       </Box>
       {Boolean(error) && (
         <Box margin={[0, 2, 2]}>
-          <ErrorMessage error={error} />
+          <ErrorMessage error={error} onTurn={(turned) => grid.current?.showRowOf(turned)} />
         </Box>
       )}
       <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1} data-step={step}>
@@ -107,7 +107,7 @@ export function ImportWizard() {
             <ColumnMappingTable />
           </ColumnMappingProvider>
         )}
-        {step === 3 && <ImportDataGrid hasCorrections={hasCorrections} />}
+        {step === 3 && <ImportDataGrid ref={grid} />}
         {step === 4 && (
           <CenteredContent>
             <PlainHeading icon="check-circle" iconColor="success">

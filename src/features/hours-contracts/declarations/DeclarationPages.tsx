@@ -33,7 +33,8 @@ export const AuditDeclarationsPage = () => (
   </Page>
 )
 
-const withoutTotals = { table: { showTotals: false }, list: { totalsItem: undefined } }
+// an import makes thousands of them: only those in view are drawn
+const wholeList = { inline: false, table: { showTotals: false }, list: { totalsItem: undefined } }
 
 /** The shifts of the declarations that the address names. */
 export function ViewDeclarationsPage() {
@@ -52,11 +53,11 @@ export function ViewDeclarationsPage() {
   )
   const shiftIds = uniq([...stored, ...others].map(({ shift_id }) => shift_id))
   return (
-    <Page type="Table" scroll>
+    <Page type="Table">
       {otherIds.length && !query.data ? (
         <UnreadShifts {...query} message={t('loading')} />
       ) : (
-        <DeclaredShiftsByMonth shiftIds={shiftIds} hideMonths tableProps={withoutTotals} />
+        <DeclaredShiftsByMonth shiftIds={shiftIds} hideMonths tableProps={wholeList} />
       )}
     </Page>
   )

@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { useMemo } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { filterFromObject } from '@/core/filter/query'
@@ -28,6 +29,9 @@ interface ShiftAlertDetailsProps {
 
 const namespace = 'modules.shift-alerts.details'
 
+/** Of a call to thousands, only the rows in view are drawn: a browser takes minutes for all. */
+const mostRowsInline = 200
+
 /** What was sent to whom, who has read it and who responded. */
 export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetailsProps) {
   const { t } = useI18n(namespace)
@@ -45,7 +49,13 @@ export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetails
         </ContentSection>
         <ContentSection title={t('workers')} count={recipients.length} icon={modelIcons.worker.icon}>
           <DataProvider records={recipients} disableFilters>
-            <ShiftAlertRecipientsTable inline />
+            {recipients.length > mostRowsInline ? (
+              <LongTable>
+                <ShiftAlertRecipientsTable />
+              </LongTable>
+            ) : (
+              <ShiftAlertRecipientsTable inline />
+            )}
           </DataProvider>
         </ContentSection>
       </ContentSectionStack>
@@ -121,3 +131,9 @@ function AlertProperties({ alert, recipients }: AlertPropertiesProps) {
     />
   )
 }
+
+const LongTable = styled.div`
+  display: flex;
+  flex-direction: column;
+  height: 70vh;
+`

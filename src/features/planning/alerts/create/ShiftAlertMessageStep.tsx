@@ -49,7 +49,7 @@ export function ShiftAlertMessageStep() {
               <ShiftListItems shifts={shifts} maxHeight={listHeight} />
             </FormSection>
             <FormSection sub icon={modelIcons.worker.icon} title={`${word('workers')} (${workers.length})`}>
-              <ShiftAlertWorkerList workers={workers} showAvatars maxHeight={listHeight} />
+              <ShiftAlertWorkerList workers={workers} showAvatars maxHeight={listHeight} virtualize />
             </FormSection>
           </FieldRow>
         )}
