@@ -92,6 +92,21 @@ test('the window that takes over never leaves its older records under the time o
   expect(writtenEntries().map(([key]) => key)).toEqual(['key:pieces:roles:1', 'key:pieces'])
 })
 
+test('a record that another window has saved, but that is gone since, does not come back', async () => {
+  open().replace({ roles: [role(1)] }, 't1')
+  await allSaved('t1')
+  stubLocks()
+  const [first, second] = [open(), open()]
+  const { resources } = (await readAll(second)) ?? {}
+  first.update({ roles: [role(1), role(2), role(300)] }, 't2')
+  await allSaved('t2')
+  const gone = [2, 300].map((id) => ({ id, deleted_at: 't' }))
+  second.update({ ...resources }, 't3', { roles: gone })
+  first.close()
+  await allSaved('t3')
+  expect(await readAll()).toEqual({ resources: { roles: [role(1)] }, at: 't3' })
+})
+
 test('after closing, nothing more of what was handed in is written', async () => {
   stubLocks()
   const [first, second] = [open(), open()]

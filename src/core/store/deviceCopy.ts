@@ -1,4 +1,4 @@
-import { delay, groupBy, mapValues, withTimeout } from 'es-toolkit'
+import { delay, groupBy, isEmptyObject, mapValues, withTimeout } from 'es-toolkit'
 import * as indexedDatabase from 'idb-keyval'
 import { isSameValue } from '../util/lists'
 import { whenIdle } from '../util/whenIdle'
@@ -14,8 +14,11 @@ export interface DeviceCopy {
   read: () => Promise<{ resources: { readonly [name: string]: RecordSource }; at: string } | undefined>
   /** Takes the place of all that was saved. */
   replace: (resources: ResourceRecords, at: string) => void
-  /** Takes the place of the given resources; the others have not changed up to this time. */
-  update: (resources: ResourceRecords, at: string) => void
+  /**
+   * Takes the place of the given resources; the others have not changed up to this time. What the platform told
+   * of is saved also where this window sees no change: another one may have saved a record that is gone since.
+   */
+  update: (resources: ResourceRecords, at: string, told?: ResourceRecords) => void
   /** Ends the saving, also of what was handed in but not yet written. */
   close: () => void
 }
@@ -53,6 +56,8 @@ function readPiece(piece: Piece): readonly PlatformRecord[] {
   return records
 }
 
+const pieceOf = ({ id }: PlatformRecord) => String(Math.floor(id / idsPerPiece))
+
 const toText = (value: unknown) => (Array.isArray(value) ? JSON.stringify(value) : value)
 
 export function createDeviceCopy(
@@ -76,24 +81,29 @@ export function createDeviceCopy(
   let isClosed = false
 
   /** Gives the entries that change with these records of a resource. */
-  function changePieces(name: string, records: readonly PlatformRecord[]): Entry[] {
+  function changePieces(
+    name: string,
+    records: readonly PlatformRecord[],
+    told: readonly PlatformRecord[] = [],
+  ): Entry[] {
     const before = saved.get(name) ?? {}
+    const toldPieces = new Set(told.map(pieceOf))
     const contents: { [number: string]: readonly PlatformRecord[] } = {
       // a piece that has lost its last record is saved as an empty one
       ...mapValues(before, () => []),
-      ...groupBy(records, ({ id }) => Math.floor(id / idsPerPiece)),
+      ...groupBy(records, pieceOf),
     }
     saved.set(
       name,
       mapValues(contents, (content) => ({ content })),
     )
     return Object.entries(contents)
-      .filter(([number, content]) => !isSameValue(content, before[number]?.content))
+      .filter(([number, content]) => toldPieces.has(number) || !isSameValue(content, before[number]?.content))
       .map(([number, content]) => [pieceKey(name, number), content])
   }
 
-  const changeResources = (resources: ResourceRecords): Entry[] =>
-    Object.entries(resources).flatMap(([name, records]) => changePieces(name, records))
+  const changeResources = (resources: ResourceRecords, told: ResourceRecords = {}): Entry[] =>
+    Object.entries(resources).flatMap(([name, records]) => changePieces(name, records, told[name]))
 
   const buildIndex = (): Entry => [
     indexKey,
@@ -177,9 +187,10 @@ export function createDeviceCopy(
       }
     },
     replace,
-    update(resources, at) {
-      const entries = changeResources(resources)
-      writer.save(entries.length ? [...entries, buildIndex()] : [], at)
+    update(resources, at, told) {
+      // the index leaves out what only another window has saved
+      const entries = isEmptyObject(resources) ? [] : [...changeResources(resources, told), buildIndex()]
+      writer.save(entries, at)
     },
     close() {
       isClosed = true

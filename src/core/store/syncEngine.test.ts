@@ -166,15 +166,14 @@ test.each<{ name: string; answers: SyncResponse[]; roles?: PlatformRecord[]; nex
   await allSaved(next)
 })
 
-test('who asks during a sync gets one that began after the question, and a hard sync is left out', async () => {
+test('who asks during a sync, also for a hard one, gets one that began after the question', async () => {
   const { engine, roles, isSyncing } = await openWith({ roles: [] })
   const first = defer<SyncResponse>()
   request.mockReturnValueOnce(first.promise)
   const running = engine.syncNow()
   expect(isSyncing()).toBe(true)
-  await engine.syncNow(true)
   request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't3'))
-  const asked = [engine.syncNow(), engine.syncNow()]
+  const asked = [engine.syncNow(true), engine.syncNow()]
   first.resolve(answer({}, 't1', 't2'))
   await running
   expect(roles()).toEqual([])
@@ -194,13 +193,17 @@ test('a hard sync leaves the screens in place while it runs', async () => {
   expect([roles(), isSyncing()]).toEqual([[role(2)], false])
 })
 
-test('when a full and an incremental sync overlap, the later changes stay', async () => {
+test.each([
+  ['an incremental', false],
+  ['another hard', true],
+])('changes made during a hard sync come with %s one, and stay', async (_, isHard) => {
   const { engine, roles } = await openWith({ roles: [] })
   const full = defer<SyncResponse>()
   request.mockReturnValueOnce(full.promise)
   const hardSync = engine.syncNow(true)
   request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't1', 't3'))
-  await engine.syncNow()
+  await engine.syncNow(isHard)
+  expect(roles()).toEqual([role(1)])
   request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't4'))
   full.resolve(answer({ roles: [] }, null, 't2'))
   await hardSync

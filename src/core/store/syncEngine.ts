@@ -132,7 +132,7 @@ export function createSyncEngine({
     store.set(writeRecordsAtom, writes)
     since = meta.queried_at
     const lists = writes.map(({ name, records }) => [name, [...records.values()]])
-    deviceCopy.update(Object.fromEntries(lists), since)
+    deviceCopy.update(Object.fromEntries(lists), since, resources)
   }
 
   const findUnknownResource = ({ resources }: SyncResponse) =>
@@ -228,8 +228,8 @@ export function createSyncEngine({
 
   async function syncNow(full = false) {
     if (isStopped) return
-    if (!full && since) return syncChanges()
-    if (syncing) return
+    // a sync that already runs may miss what the caller has changed, and a full one wouldn't start beside it
+    if (since && (!full || syncing || loading)) return syncChanges()
     loading ??= run(loadEverything).finally(() => {
       loading = undefined
     })
