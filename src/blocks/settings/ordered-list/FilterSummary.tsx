@@ -110,8 +110,11 @@ function RecordTitles({ ids, option }: { ids: unknown[]; option: LabeledFilterOp
   const records = useOptionalSyncResource(resource).filter(({ id }) => ids.includes(id))
   const titleOf = (record: object) =>
     resource === 'locations' ? getLocationTitle(record) : getRecordTitle(record, locale)
-  const titles = records.slice(0, mostShown).map(titleOf)
-  return <ShortText>{[...titles, ...(records.length > mostShown ? ['...'] : [])].join(', ')}</ShortText>
+  // a rule about what was deleted isn't one about nothing
+  const gone = ids.filter((id) => !records.some((record) => record.id === id)).map((id) => `#${id}`)
+  const titles = [...records.map(titleOf), ...gone]
+  const shown = titles.length > mostShown ? [...titles.slice(0, mostShown), '...'] : titles
+  return <ShortText>{shown.join(', ')}</ShortText>
 }
 
 function DateValue({ condition: { operator, value, valueMax, values } }: { condition: FilterCondition }) {
