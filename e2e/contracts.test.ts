@@ -47,12 +47,16 @@ test('missing contracts are made at once, each a single time, also after a failu
   await page.setViewportSize(size)
 
   await app.control('fail_next', { path: '/actions/create_contract', status: 500 })
-  // the answer to another one is lost, though it was saved
+  // the answer to another one is lost, though it was saved, and the app doesn't hear of it for a while
   let requests = 0
+  let hearsNews = true
+  await page.route(/(sync|shifts_with_missing_contracts)\?/, async (route) =>
+    hearsNews ? route.continue() : route.fulfill({ response: await route.fetch(), status: 500 }),
+  )
   await page.route('**/actions/create_contract', async (route) => {
     if (++requests !== 3) return route.continue()
-    await route.fetch()
-    await route.abort()
+    hearsNews = false
+    await route.fulfill({ response: await route.fetch(), status: 504 })
   })
   await start.click()
   await told(page, 'Gestopt omdat er iets misging.')
@@ -61,6 +65,11 @@ test('missing contracts are made at once, each a single time, also after a failu
   await press(page, `Maak ${count} contracten`)
   await told(page, '1 contract gemaakt.')
   expect(listMade()).toHaveLength(2)
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await start.click()
+  await told(page, /^Misschien is het de vorige keer al gelukt/)
+  await press(page, 'Nee')
+  hearsNews = true
 
   await press(page, `Maak ${count - 2} contracten`)
   await told(page, `${count - 2} contracten gemaakt.`)

@@ -158,7 +158,10 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await page.reload()
   await page.getByText('id.png').waitFor()
   await app.control('fail_next', { status: 500, path: 'complete_signup' })
+  // the news that it was saved comes late: until then nobody can send it again
+  for (const path of ['/sync', '/sync']) await app.control('fail_next', { status: 500, path })
   await press(page, 'Verder')
+  await page.getByRole('button', { name: 'Nog even geduld…', disabled: true }).waitFor()
 
   await atStep(page, 'Je inschrijving is nog niet afgerond')
   expect(findUser('Noor Bakker')?.signup_state).toBe('PendingWelcomeConfirmation')

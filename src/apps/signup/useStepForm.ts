@@ -1,6 +1,9 @@
+import { delay } from 'es-toolkit'
+import { useStore } from 'jotai'
 import { useRef } from 'react'
 import { apiPost } from '@/core/api/request'
-import { useSync } from '@/core/store/context'
+import { useSync, useSyncContext } from '@/core/store/context'
+import { useIsShown } from '@/core/util/useIsShown'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { useFollowFormData } from '@/ui/forms/useFormData'
@@ -26,6 +29,9 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
   const { request, initialData, validate, prepareData = (data) => data, placeErrors } = options
   const { readFlow } = useSignupFlowContext()
   const sync = useSync()
+  const isOutdatedAtom = useSyncContext()?.isOutdatedAtom
+  const store = useStore()
+  const isShown = useIsShown()
   const draft = useSignupDraft<Data>(request)
   const isSent = useRef(false)
   const form: FormApi<Data> = useForm<Data>({
@@ -52,6 +58,8 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
       isSent.current = true
       draft.forget()
       await sync()
+      // a sync that failed is tried again by itself: an open form would look as if nothing was saved
+      while (isShown.current && isOutdatedAtom && store.get(isOutdatedAtom)) await delay(500)
     },
   })
   const readNotices = useLeftOutNotices(form, draft.leftOut)

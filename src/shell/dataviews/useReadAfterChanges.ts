@@ -83,7 +83,10 @@ export function useReadAfterChanges<Answer>({
     setIsReading(false)
   })
 
-  const isOld = seen.records !== records || seen.moment !== moment || seen.today !== today
+  const state = cache.getQueryState(read.queryKey)
+  // what was saved just before may be missing from the answer that stays
+  const hasFailed = state?.status === 'error' && state.data !== undefined
+  const isOld = hasFailed || seen.records !== records || seen.moment !== moment || seen.today !== today
   const isDue = isOld && isOnScreen && !isReading && !isPaused
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {

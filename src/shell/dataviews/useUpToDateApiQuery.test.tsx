@@ -34,6 +34,10 @@ test('an answer that does for a while is read again after it, if something chang
   )
   const { rerender } = renderInTheme(show(<Page staleTime={60_000} moment={1} />))
   const change = () => store.set(atoms.shifts!, new Map())
+  function refetchInVain() {
+    send.mockRejectedValueOnce(new Error('Gone'))
+    void query.refetch()
+  }
   const steps: [step: () => void, seconds: number, requests: number][] = [
     [() => {}, 100, 1],
     [change, 1, 2],
@@ -43,6 +47,8 @@ test('an answer that does for a while is read again after it, if something chang
     [() => rerender(show(<Page moment={1} />)), 5, 3],
     [() => rerender(show(<Page moment={2} />)), 5, 4],
     [() => vi.setSystemTime(new Date('2026-03-04T12:00:00Z')), 65, 5],
+    // a read that follows a write fails: it is tried again, and once it succeeds that was all
+    [refetchInVain, 200, 7],
   ]
   for (const [index, [step, seconds, requests]] of steps.entries()) {
     act(step)

@@ -4,6 +4,7 @@ import { type ComponentProps, useEffect, useRef, useState } from 'react'
 import { postActionForRecords } from '@/core/actions/postAction'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useIsStoreOutdated } from '@/core/store/context'
 import { compact } from '@/core/util/lists'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { ContractFormData } from '@/domain/contracts/creation'
@@ -102,6 +103,7 @@ function useContractCreation(
   // a run makes what stood there when it began
   const initialData = useSteadyValue(proposal, () => isRunning)
   const { waitForAnswer } = useActionSteps()
+  const isStoreOutdated = useIsStoreOutdated()
   const [created, setCreated] = useState<Contract>()
   const form = useForm<ContractFormData>({
     initialData,
@@ -116,10 +118,13 @@ function useContractCreation(
           // only asked when another one signs
           ...(isUsualSigner && { save_client_contract_signer_contact_id: false }),
         }),
+        { makesRecords: true },
       )
       setCreated(contract)
       if (contract) onMake(contract)
     },
+    // a store that is up to date would know the contract, and the row would be gone
+    ...(!isStoreOutdated && { confirmRepeat: undefined }),
   })
   return { form, initialData, created }
 }
