@@ -18,6 +18,7 @@ import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -34,6 +35,7 @@ import { SignupFlowStepPreview } from './SignupFlowStepPreview'
 import {
   buildSignupFlow,
   type FlowModel,
+  keepPrimaryContactEditing,
   listAttributeModels,
   listDocumentModels,
   signupFlowSchema,
@@ -245,9 +247,7 @@ function SecurityFields() {
   const { t } = useI18n(namespace)
   return (
     <FormSection sub name="security_settings" icon="shield-check" title={t('section.security')}>
-      <FormField name="new_client_location_roles">
-        <EnumSelect multiple enumeration={ClientContactLocationRole} />
-      </FormField>
+      <NewContactRolesField />
       <Toggle
         name="new_client_contact_is_contract_signer"
         label={t('new-client-contact-is-contract-signer')}
@@ -262,6 +262,21 @@ function SecurityFields() {
         <ClientContactFlagsFields />
       </FormSection>
     </FormSection>
+  )
+}
+
+function NewContactRolesField() {
+  const name = 'new_client_location_roles'
+  const [roles, setRoles] = useFieldValue<ClientContactLocationRole[] | null | undefined>(name)
+  return (
+    <FormField name={name}>
+      <EnumSelect<ClientContactLocationRole[], ClientContactLocationRole>
+        multiple
+        enumeration={ClientContactLocationRole}
+        value={roles}
+        onChange={(chosen) => setRoles([...keepPrimaryContactEditing(chosen ?? [], roles ?? [])])}
+      />
+    </FormField>
   )
 }
 

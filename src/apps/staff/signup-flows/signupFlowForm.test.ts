@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest'
 import type { SignupFlow } from '@/domain/records/settings'
-import { buildSignupFlow, signupFlowSchema, suitsSignup, withoutOthersDocuments } from './signupFlowForm'
+import {
+  buildSignupFlow,
+  keepPrimaryContactEditing,
+  signupFlowSchema,
+  suitsSignup,
+  withoutOthersDocuments,
+} from './signupFlowForm'
 
 test.each([
   ['zorg-2027', true],
@@ -24,6 +30,18 @@ test('a stored flow opens without losing what it holds, nor gaining rights', () 
       new_client_contact_flags: {},
     },
   })
+})
+
+test.each([
+  [['View'], ['View', 'PrimaryContact'], ['View', 'PrimaryContact', 'Edit']],
+  [
+    ['PrimaryContact', 'Edit', 'FinancialContact'],
+    ['PrimaryContact', 'FinancialContact'],
+    ['FinancialContact'],
+  ],
+  [['PrimaryContact', 'Edit'], ['Edit'], ['Edit']],
+] as const)('of %j, changed to %j, new contacts get %j', (before, chosen, given) => {
+  expect(keepPrimaryContactEditing(chosen, before)).toEqual(given)
 })
 
 test.each([

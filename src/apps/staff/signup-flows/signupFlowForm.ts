@@ -3,6 +3,7 @@ import { z } from 'zod/v3'
 import type { AttributeConfiguration } from '@/domain/records/attributes'
 import type { ContractType } from '@/domain/records/contracts'
 import type { DocumentType } from '@/domain/records/documents'
+import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { SignupFlow } from '@/domain/records/settings'
 
 export const signupFlowSchema = z.object({
@@ -46,6 +47,14 @@ export function buildSignupFlow(flow: SignupFlow | undefined): Partial<SignupFlo
       new_client_contact_flags: { ...security?.new_client_contact_flags },
     },
   }
+}
+
+type Roles = readonly ClientContactLocationRole[]
+
+/** A primary contact always edits too: choosing the one adds the other, and without it they can't be one. */
+export function keepPrimaryContactEditing(chosen: Roles, before: Roles): Roles {
+  if (!chosen.includes('PrimaryContact') || chosen.includes('Edit')) return chosen
+  return before.includes('Edit') ? chosen.filter((role) => role !== 'PrimaryContact') : [...chosen, 'Edit']
 }
 
 /** Documents of another kind of user, asked before the flow was for this one, would be a step without questions. */
