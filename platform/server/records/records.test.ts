@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type FilterCondition, filterFromObject } from '@/core/filter/query'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
-import { plainShift, shiftOn, startTestPlatform } from '../../testPlatform'
+import { plainShift, shiftOn, startTestPlatform, testNow } from '../../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
 beforeEach(async () => {
@@ -322,6 +322,40 @@ test('a sync brings what changed, what came into sight and what went out of it',
   expect(changes.wim.resources.locations).toMatchObject([{ id: 2 }])
 
   expect((await sync(tokens.staff, 'from another run')).meta.since).toBeNull()
+})
+
+test('staff sync the shifts of the last month and later, with what belongs to them; workers sync all', async () => {
+  await platform.close()
+  let now = testNow
+  platform = await startTestPlatform({ now: () => now })
+  const database = platform.databases[0]!
+  // the fourth and the fifth
+  for (const date of ['2024-05-09', '2024-05-10']) {
+    const worked = { ...plainShift, ...shiftOn(date), status: 'Booked', worker_id: 1 } as const
+    const { id: shift_id } = database.insert('shifts', worked)
+    database.insert('optations', { shift_id, worker_id: 1, status: 'Active' })
+  }
+  const sync = async (name: string, since = '') => {
+    const token = await platform.signIn(name)
+    const { resources, meta } = (await platform.send('GET /sync', { token, query: { since } })).body
+    const ids = ['shifts', 'optations'].map((table) => resources[table]?.map(({ id }: Row) => id))
+    return { ids, resources, since: meta.queried_at }
+  }
+  const first = await sync(staff)
+  expect(first.ids).toEqual([[1, 2, 3, 5], [2]])
+  expect((await sync(wim)).ids).toEqual([
+    [1, 2, 4, 5],
+    [1, 2],
+  ])
+  expect((await list(staff, '/resources/shifts')).ids).toEqual([1, 2, 3, 4, 5])
+
+  database.update('shifts', 4, { comments: 'Nagekeken' })
+  const second = await sync(staff, first.since)
+  expect(second.ids).toEqual([undefined, undefined])
+  now += 24 * 3_600_000
+  const third = await sync(staff, second.since)
+  expect(third.ids).toEqual([[5], [2]])
+  expect(third.resources.shifts[0].deleted_at).toBeTruthy()
 })
 
 test('files are read with the token in the header only, by those who may see them', async () => {

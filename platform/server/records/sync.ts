@@ -1,6 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import type { User } from '@/core/auth/user'
+import { addMonths } from '@/core/dates/calendar'
+import { toApiDate } from '@/core/dates/parse'
 import type { PlatformRecord } from '@/core/store/record'
+import type { Shift } from '@/domain/records/shifts'
 import type { Database } from '../../database'
 import { syncedTables, type TableName } from '../../tables'
 import { json } from '../http/answers'
@@ -10,8 +13,13 @@ import { type Access, createAccess, describeWithheld } from './access'
 /** What an app held after a sync: the ids by table. */
 type Holdings = Map<TableName, ReadonlySet<number>>
 
+/** Whether the store holds a record that its user may see. */
+type StoreRule = (table: TableName, record: PlatformRecord) => boolean
+
 interface SyncPoint {
   revision: number
+  /** As it was then: shifts grow too old for it. */
+  isForStore: StoreRule
   /** Only of workers and clients: what they may see changes with records that they don't hold. */
   holdings?: Holdings
   /** What their records were without. */
@@ -46,22 +54,46 @@ const removed = (record: PlatformRecord): PlatformRecord => ({
   deleted_at: record.deleted_at ?? record.updated_at ?? record.created_at,
 })
 
-/** In the store, a user's inbox holds their own messages only. */
-const isForStore = (user: User, table: TableName, record: PlatformRecord): boolean =>
-  table !== 'messages' || ('user_id' in record && record.user_id === user.id)
-
-function visibleRecords(database: Database, access: Access, user: User, table: TableName): PlatformRecord[] {
-  const records: PlatformRecord[] = database.all(table)
-  return records.filter((record) => isForStore(user, table, record) && access.canSee(table, record))
+/**
+ * The store holds no messages of others. That of staff holds no shifts of over a month ago either, nor the hours
+ * declared for those and the responses to them.
+ */
+function createStoreRule(database: Database, user: User): StoreRule {
+  const firstDate = user.type === 'Staff' ? toApiDate(addMonths(database.now(), -1)) : ''
+  return (table, record) => {
+    if (table === 'messages') return 'user_id' in record && record.user_id === user.id
+    if (table === 'shifts') return (record as Shift).date >= firstDate
+    const shift = 'shift_id' in record && database.find('shifts', Number(record.shift_id))
+    return !shift || shift.date >= firstDate
+  }
 }
 
-function changesForStaff(database: Database, access: Access, user: User, since: SyncPoint): Resources {
+function visibleRecords(
+  database: Database,
+  access: Access,
+  isForStore: StoreRule,
+  table: TableName,
+): PlatformRecord[] {
+  const records: PlatformRecord[] = database.all(table)
+  return records.filter((record) => isForStore(table, record) && access.canSee(table, record))
+}
+
+function changesForStaff(
+  database: Database,
+  access: Access,
+  isForStore: StoreRule,
+  since: SyncPoint,
+): Resources {
   const changed = syncedTables.map((table) => {
-    const records: PlatformRecord[] = database.changedSince(table, since.revision)
-    const rows = records.map((record) => {
-      const isVisible = !record.deleted_at && isForStore(user, table, record) && access.canSee(table, record)
-      return isVisible ? access.present(table, record) : removed(record)
-    })
+    const changes: PlatformRecord[] = database.changedSince(table, since.revision)
+    const live: PlatformRecord[] = database.all(table)
+    const records = [...changes, ...live.filter((record) => !isForStore(table, record))]
+    const rows = records
+      .filter((record) => since.isForStore(table, record))
+      .map((record) => {
+        const isVisible = !record.deleted_at && isForStore(table, record) && access.canSee(table, record)
+        return isVisible ? access.present(table, record) : removed(record)
+      })
     return [table, rows] as const
   })
   return Object.fromEntries(changed.filter(([, rows]) => rows.length))
@@ -95,21 +127,23 @@ export const syncRoutes: Route[] = [
     const since = query.get('since')
     const last = since ? pointsOf(database).get(since) : undefined
     const { revision } = database
+    const isForStore = createStoreRule(database, user)
 
     if (user.type === 'Staff' && last) {
-      const resources = changesForStaff(database, access, user, last)
-      return json({ resources, meta: { queried_at: rememberPoint(database, { revision }), since } })
+      const resources = changesForStaff(database, access, isForStore, last)
+      const queried_at = rememberPoint(database, { revision, isForStore })
+      return json({ resources, meta: { queried_at, since } })
     }
 
     const visible = new Map(
-      syncedTables.map((table) => [table, visibleRecords(database, access, user, table)]),
+      syncedTables.map((table) => [table, visibleRecords(database, access, isForStore, table)]),
     )
     const holdings =
       user.type === 'Staff'
         ? undefined
         : new Map([...visible].map(([table, records]) => [table, new Set(records.map(({ id }) => id))]))
     const withheld = describeWithheld(database, user)
-    const queried_at = rememberPoint(database, { revision, holdings, withheld })
+    const queried_at = rememberPoint(database, { revision, isForStore, holdings, withheld })
     if (last?.holdings && last.withheld === withheld) {
       const resources = changesInHoldings(database, access, { ...last, holdings: last.holdings }, visible)
       return json({ resources, meta: { queried_at, since } })

@@ -255,11 +255,14 @@ test('days that were picked but not sent are there on the next visit, but for th
   show()
   await press('2026-03-03')
   await press('2026-03-04')
+  await press('2026-03-05')
   await press('[continue]')
   await type('[times], [until]', '12:00', 0)
   await type('[times], [until]', '13:00', 1)
   cleanup()
-  const sent = show({}, undefined, [{ id: 1, placement_id: 9, date: '2026-03-03' }])
+  // of long ago only the placement knows
+  const shifts = [{ id: 2, date: '2026-03-05' } as Shift]
+  const sent = show({ shifts }, undefined, [{ id: 1, placement_id: 9, date: '2026-03-03' }])
   await press('[continue]')
   await press('[continue]')
   await press('[submit]')

@@ -31,7 +31,8 @@ function selectDraftDays(
 /** The days that were filled in on an earlier visit but not sent. */
 export function usePlacementDraft(placement: Placement) {
   const { restored, save } = useFormDraft<{ shifts: PlacementDay[] }>(`placement-${placement.id}`)
-  const declared = useSyncFilteredModels('shifts', { placement_id: placement.id })
+  const stored = useSyncFilteredModels('shifts', { placement_id: placement.id })
+  const declared = [...stored, ...(placement.shifts ?? [])]
   const [days] = useState(() => selectDraftDays(restored?.shifts ?? [], placement, declared))
   return {
     days,

@@ -1,5 +1,6 @@
 // What the page of a placement shows of it.
 import { unionBy } from 'es-toolkit'
+import { useMemo } from 'react'
 import { DeclareShiftsInPlacementForm } from '@/blocks/declarations/placement/DeclareShiftsInPlacementForm'
 import { PlacementOverview } from '@/blocks/placements/PlacementOverview'
 import { ShiftTable } from '@/blocks/shifts/table/ShiftTable'
@@ -52,12 +53,13 @@ export const PlacementShiftsTab = ({ placement }: PlacementTabProps) => (
   </FilterProvider>
 )
 
-export const PlacementDeclareTab = (props: PlacementTabProps) => (
-  <DeclareShiftsInPlacementForm
-    placement={useStoredPlacement(props)}
-    redirectTo={placements.show(props.placement.id).$}
-  />
-)
+export function PlacementDeclareTab(props: PlacementTabProps) {
+  const stored = useStoredPlacement(props)
+  const { id, shifts } = props.placement
+  // the store lacks the days of over a month ago
+  const placement = useMemo(() => ({ ...stored, shifts }), [stored, shifts])
+  return <DeclareShiftsInPlacementForm placement={placement} redirectTo={placements.show(id).$} />
+}
 
 export const PlacementEditTab = (props: PlacementTabProps) => (
   <EditPlacementForm

@@ -19,14 +19,25 @@ afterEach(() => {
   setTenantUrlPrefix(null)
 })
 
-test('an urgent call shows its shifts of long ago too, which the store lacks', async () => {
+test('an urgent call of long ago shows its shifts and who responded, which the store lacks', async () => {
+  const answers: Record<string, unknown[]> = {
+    shifts: ['1', '2'].map((id) => ({ type: 'shifts', id })),
+    optations: [
+      {
+        type: 'optations',
+        id: '7',
+        attributes: { shift_id: 1, worker_id: 3, created_at: '2026-10-01 11:00:00' },
+      },
+    ],
+  }
   vi.stubGlobal('fetch', async (url: string) =>
-    Response.json({
-      data: url.includes('/resources/shifts') ? ['1', '2'].map((id) => ({ type: 'shifts', id })) : [],
-    }),
+    Response.json({ data: answers[/\/resources\/(\w+)/.exec(url)?.[1] ?? ''] ?? [] }),
   )
   setTenantUrlPrefix(1)
-  const alert = { id: 5, shift_ids: [1, 2], message: {}, recipients: [], created_at: '2026-10-01 09:00:00' }
+  const alert = {
+    ...{ id: 5, shift_ids: [1, 2], message: {}, created_at: '2026-10-01 09:00:00' },
+    recipients: [3, 4].map((worker_id) => ({ id: worker_id, worker_id })),
+  }
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
       <ShiftAlertDetails alert={alert as unknown as ShiftAlert} />
@@ -34,4 +45,5 @@ test('an urgent call shows its shifts of long ago too, which the store lacks', a
     { shifts: [{ id: 2 }], workers: [], optations: [], shiftAlerts: [], shiftAlertRecipients: [] },
   )
   expect(await screen.findByText('1,2')).toBeDefined()
+  expect(await screen.findByText(/^1 \(50/)).toBeDefined()
 })

@@ -9,6 +9,7 @@ import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { PropertyList } from '@/domain/display/properties/PropertyList'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { UserLabel } from '@/domain/labels/UserLabel'
+import type { Optation } from '@/domain/records/people'
 import type { Shift, ShiftAlert, ShiftAlertRecipient } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
@@ -36,7 +37,7 @@ const mostRowsInline = 200
 export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetailsProps) {
   const { t } = useI18n(namespace)
   const { recipients, isFetching } = useRecipients(alert)
-  const shifts = useAlertShifts(alert)
+  const shifts = useAlertRecords(alert, 'shifts', useSyncModels('shifts', alert.shift_ids))
   return (
     <>
       {isFetching && <ProgressBar positionAbsolute />}
@@ -63,14 +64,20 @@ export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetails
   )
 }
 
-/** Also those of over a month ago, which the store of staff lacks. */
-function useAlertShifts({ shift_ids: ids }: ShiftAlert): readonly Shift[] {
-  const stored = useSyncModels('shifts', ids)
-  const isComplete = stored.length === ids.length
-  const { records: read = stored } = useUpToDateApiQuery<Shift>(
-    '/resources/shifts',
-    { filter: filterFromObject({ id: ids }), pageSize: 10_000 },
-    ['shifts'],
+/** Of over a month ago the store of staff lacks the shifts, and who responded to them. */
+function useAlertRecords<Item extends Shift | Optation>(
+  { shift_ids }: ShiftAlert,
+  resource: 'shifts' | 'optations',
+  stored: readonly Item[],
+): readonly Item[] {
+  const isComplete = useSyncModels('shifts', shift_ids).length === shift_ids.length
+  const { records: read = stored } = useUpToDateApiQuery<Item>(
+    `/resources/${resource}`,
+    {
+      filter: filterFromObject({ [resource === 'shifts' ? 'id' : 'shift_id']: shift_ids }),
+      pageSize: 10_000,
+    },
+    [resource],
     { enabled: !isComplete },
   )
   return isComplete ? stored : read
@@ -85,7 +92,7 @@ function useRecipients(alert: ShiftAlert) {
   )
   useRefreshPageAction(refetch)
   const workers = useSyncResource('workers')
-  const optations = useSyncResource('optations')
+  const optations = useAlertRecords(alert, 'optations', useSyncResource('optations'))
   const known = records?.[0]?.recipients ?? alert.recipients
   const recipients = useMemo(() => {
     const workersById = new Map(workers.map((worker) => [worker.id, worker]))
