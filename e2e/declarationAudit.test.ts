@@ -40,6 +40,8 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   await client.getByRole('button', { name: 'Terug' }).click()
   const question = client.getByRole('dialog', { name: /nog niet verstuurd/ })
   await question.getByRole('button', { name: 'Nee' }).click()
+  // a phone ends the app when a call comes
+  await client.reload()
   await card.getByText('1:30').waitFor()
   // on second thoughts someone else did work: nobody has to agree with that
   const other = client.locator('form [data-card]').nth(1).getByRole('button', { name: 'Corrigeren' })

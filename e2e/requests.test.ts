@@ -93,3 +93,31 @@ test('a client asks for people, sees who answered, changes the request and cance
       .map(({ status }) => status),
   ).toEqual(['Open', 'Open', 'Cancelled'])
 })
+
+test('who was asking for people when the phone ended the app finds the request again, unless it was being sent', async () => {
+  const page = await app.openPage('/aanvragen/diensten-aanvragen', { phone: true })
+  await signIn(page, 'klant')
+  const choosePlain = async (field: string, option: string) => {
+    await page.getByRole('combobox', { name: field }).click()
+    await page.getByRole('option', { name: option }).first().click()
+  }
+  await choosePlain('Locatie', 'Afdeling West')
+  await choosePlain('Rol', 'Verzorgende IG')
+  await press(page, 'Later')
+  const day = page.locator('div:not(.isOutsideView) > .number')
+  for (const date of ['10', '11']) await day.filter({ hasText: date }).first().click()
+  const begin = page.getByRole('textbox', { name: 'Tijden, Van' })
+  await begin.last().fill('07:15')
+  await page.keyboard.press('Tab')
+  await page.reload()
+  await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+
+  // what may have arrived isn't offered again
+  await page.route('**/create_shift_batch', () => {}, { times: 1 })
+  const sending = page.waitForRequest('**/create_shift_batch')
+  await press(page, 'Diensten aanvragen')
+  await sending
+  await page.reload()
+  await page.getByRole('combobox', { name: 'Rol' }).waitFor()
+  expect(await begin.count()).toBe(0)
+})

@@ -1,16 +1,24 @@
-import { mapKeys } from 'es-toolkit'
+import { isEmptyObject, mapKeys } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { type RefObject, useEffect, useRef } from 'react'
+import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
+import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useFormDraft } from '@/ui/forms/useFormDraft'
 import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 
-/** Of one user. */
-const unsentFamily = atomFamily((_owner: string) => atom<ReadonlyMap<RecordId, AuditEntry>>(new Map()))
+/** By declaration. */
+type UnsentEntries = Readonly<Record<RecordId, AuditEntry>>
 
-/** Keeps what was corrected or skipped but not sent when the page is left, until the same declarations show again. */
+/** Of one user; the groups of several tabs share it. */
+const unsentFamily = atomFamily((_owner: string) => atom<UnsentEntries>())
+
+/**
+ * Keeps what was corrected or skipped but not sent when the page is left, or the phone ends the app, until the same
+ * declarations show again.
+ */
 export function useUnsentCorrections(
   form: FormApi<AuditFormData>,
   declared: AuditFormData,
@@ -19,15 +27,15 @@ export function useUnsentCorrections(
 ): void {
   const store = useStore()
   const unsentAtom = unsentFamily(useOwnerKey())
-  const latest = useRef(declared)
-  useEffect(() => {
-    latest.current = declared
-  })
-  useEffect(() => {
+  const draft = useFormDraft<UnsentEntries>('audit')
+  const readUnsent = (): UnsentEntries => store.get(unsentAtom) ?? draft.restored ?? {}
+
+  const restore = useEffectEvent(() => {
+    const unsentEntries = readUnsent()
     for (const [id, { declaration_id, declaration_updated_at, correction }] of Object.entries(
-      latest.current.shifts,
+      declared.shifts,
     )) {
-      const unsent = store.get(unsentAtom).get(declaration_id)
+      const unsent = unsentEntries[declaration_id]
       // somebody has changed it since
       if (unsent?.declaration_updated_at !== declaration_updated_at) continue
       const { expenses, ...fields } = unsent.correction
@@ -48,17 +56,26 @@ export function useUnsentCorrections(
         Object.values(values),
       )
     }
-    return () => {
-      const { shifts } = store.get(form.atoms.formDataSelector)
-      const unsent = new Map(store.get(unsentAtom))
-      for (const [id, entry] of Object.entries(latest.current.shifts)) {
-        const current = shifts[Number(id)]
-        const isSkipped = current?.action === 'Ignore' && !isSent.current
-        if (current && (isSkipped || isCorrected(current.correction, entry.correction))) {
-          unsent.set(entry.declaration_id, { ...entry, ...current })
-        } else unsent.delete(entry.declaration_id)
-      }
-      store.set(unsentAtom, unsent)
+  })
+
+  function keep({ shifts }: AuditFormData) {
+    const unsent = { ...readUnsent() }
+    for (const [id, entry] of Object.entries(declared.shifts)) {
+      const current = shifts[Number(id)]
+      const isOpen = current && !isSent.current
+      if (isOpen && (current.action === 'Ignore' || isCorrected(current.correction, entry.correction))) {
+        unsent[entry.declaration_id] = { ...entry, ...current }
+      } else delete unsent[entry.declaration_id]
     }
-  }, [form, store, unsentAtom, isSent])
+    store.set(unsentAtom, unsent)
+    draft.save(isEmptyObject(unsent) ? undefined : unsent)
+  }
+  const leave = useEffectEvent(() => keep(store.get(form.atoms.formDataSelector)))
+
+  useEffect(() => {
+    restore()
+    return () => leave()
+  }, [])
+  // only once what was kept is back in the form
+  useFollowFormData(form, keep)
 }

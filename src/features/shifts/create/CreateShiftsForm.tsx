@@ -19,14 +19,17 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
+import { isTouchDevice } from '@/ui/layout/breakpoints'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { withoutUnusedJob } from '../form/withoutUnusedJob'
 import { useJobSchema } from '../jobs/form/useJobSchema'
 import { createBatchSchema } from './batchSchema'
 import { buildInitialBatch } from './initialBatch'
+import { RequestKeeper } from './RequestKeeper'
 import { ShiftBasicsSection } from './ShiftBasicsSection'
 import { ShiftDatesSections } from './ShiftDatesSections'
 import { ShiftJobSection } from './ShiftJobSection'
+import { useRequestDraft } from './useRequestDraft'
 import { useShiftBatchDestination } from './useShiftBatchDestination'
 
 interface CreateShiftsFormProps {
@@ -94,12 +97,23 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
   const isStaff = isStaffUser(useAuthContext()?.user)
   const canNotify = useNewShiftNotificationsEnabled() && !disableNewShiftNotifications
   const { clientId, jobId, initialData } = useStart(canNotify)
+  // elsewhere several of these forms may be open at once
+  const isKept = !isStaff && isTouchDevice()
+  const draft = useRequestDraft(isKept)
+  const [startingData] = useState(() => (draft.restored ? { ...draft.restored, shifts: [] } : initialData))
   const today = useToday()
   const firstDate = useMemo(() => minDate ?? parseDate(today), [minDate, today])
   const createBatch = useCreateBatch()
   const jobSchema = useJobSchema().omit({ can_have_shifts: true })
+
+  function sendRequest(batch: ShiftBatchRequest) {
+    // if the phone ends the app now, it may be saved: nobody should send it a second time
+    draft.forget()
+    return createBatch(batch)
+  }
+
   const form = useForm<ShiftBatchRequest>({
-    initialData: initialData as Partial<ShiftBatchRequest>,
+    initialData: startingData as Partial<ShiftBatchRequest>,
     customValidateCallback: (batch) =>
       validateSchema(
         batch,
@@ -111,7 +125,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
           noShiftsMessage: t('error.min-shifts'),
         }),
       ),
-    onSubmit: onSubmit ?? createBatch,
+    onSubmit: onSubmit ?? sendRequest,
   })
   return (
     <Form form={form}>
@@ -119,6 +133,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
       {isStaff && canNotify && <NotificationSection />}
       {isStaff && <ShiftJobSection />}
       <ShiftDatesSections minDate={firstDate} jobId={jobId} />
+      {isKept && <RequestKeeper form={form} draft={draft} />}
       <FormActions
         submit={{ icon: 'calendar-plus', label: t(isStaff ? 'submit' : 'submit-request'), ...submit }}
       />

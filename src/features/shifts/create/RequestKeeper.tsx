@@ -1,0 +1,26 @@
+import { useEffect, useEffectEvent } from 'react'
+import { useOnOpen } from '@/core/util/useOnOpen'
+import type { ShiftBatchRequest } from '@/domain/actions/shifts'
+import type { FormApi } from '@/ui/forms/engine/form'
+import { useFollowFormData } from '@/ui/forms/useFormData'
+import { addCopies } from './shiftRows'
+import type { useRequestDraft } from './useRequestDraft'
+
+interface RequestKeeperProps {
+  form: FormApi<ShiftBatchRequest>
+  draft: ReturnType<typeof useRequestDraft>
+}
+
+/**
+ * Puts the dates of the draft into the form, and keeps it as the form is for as long as the page is open. It comes after
+ * the list of dates, which is there first then.
+ */
+export function RequestKeeper({ form, draft: { restored, save, forget } }: RequestKeeperProps) {
+  useOnOpen(() => {
+    if (restored) form.arrangeItems('shifts', () => addCopies(0, restored.shifts, null))
+  })
+  useFollowFormData(form, save)
+  const leave = useEffectEvent(forget)
+  useEffect(() => () => leave(), [])
+  return null
+}
