@@ -160,13 +160,15 @@ function usePayoutGroup({ rateAgreements = [] }: Worker): PropertySectionGroup {
     items: [
       {
         key: 'payout_method_id',
-        title: (
+        title: methods.length ? (
           <Flex wrap gap={[1, 3]}>
             {methods.map(({ id, title, labor_relation }) => {
               const { icon, color } = LaborRelation.enum[labor_relation]
               return <IconLabel key={id} icon={toIconName(icon)} color={color} label={title} />
             })}
           </Flex>
+        ) : (
+          <EmptyValue />
         ),
       },
     ],

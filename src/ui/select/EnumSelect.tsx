@@ -27,8 +27,10 @@ export function EnumSelect<Value, Key extends string>({
     titleVariant,
   })
   const translate = useTranslateEnum()
-  // a stored key that isn't offered has its name all the same
+  // a stored key that isn't offered has its name all the same, though a variant may lack it
   const nameKey = (key: unknown) =>
-    translate(enumeration, String(key), undefined, titleVariant) || String(key)
+    translate(enumeration, String(key), undefined, titleVariant) ||
+    translate(enumeration, String(key)) ||
+    String(key)
   return <Select getDisplayValue={nameKey} {...select} options={options} />
 }

@@ -47,7 +47,12 @@ export function UserDetailsPage({ user }: { user: DetailedUser }) {
             { key: 'signup_flow', title: flow?.title ?? '-' },
             {
               key: 'signup_state',
-              title: <EnumValueIcon withLabel enumeration={UserSignupState} value={user.signup_state} />,
+              // who never signed up has none
+              title: user.signup_state ? (
+                <EnumValueIcon withLabel enumeration={UserSignupState} value={user.signup_state} />
+              ) : (
+                '-'
+              ),
             },
             { key: 'email', title: <TextLink href={`mailto:${user.email}`}>{user.email}</TextLink> },
             { key: 'created_at', title: writeMoment(user.created_at) },

@@ -4,9 +4,10 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { Shift } from '@/domain/records/shifts'
-import { selectCancellationReasons } from '@/domain/select/CancellationReasonSelect'
+import { CancellationReasonSelect, selectCancellationReasons } from '@/domain/select/CancellationReasonSelect'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CancelShiftsForm } from './CancelShiftsForm'
@@ -23,6 +24,11 @@ test.each([
   ['Staff', true, ['Mistake', 'NoSuitableCandidates', 'Other']],
 ] as const)('the reasons on behalf of a %s, for staff: %s', (userType, isStaff, expected) => {
   expect(selectCancellationReasons({ userType }, isStaff)).toEqual(expected)
+})
+
+test('a stored reason that workers are never asked for has its name all the same', () => {
+  const { container } = renderForUser(<CancellationReasonSelect userType="Worker" value="Unknown" />)
+  expect(container.textContent).toContain('Onbekend')
 })
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
