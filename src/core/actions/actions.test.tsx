@@ -162,6 +162,7 @@ test('a failed action rejects with its error and runs no further step', async ()
 test.each<[status: number | undefined, message: string, steps: string[]]>([
   [undefined, '[unanswered]', ['sync']],
   [504, '[unanswered]', ['refetch', 'sync']],
+  [524, '[unanswered]', ['refetch', 'sync']],
   [503, 'Nee', []],
 ])('a write that is answered with %s may have been saved, or not', async (status, message, steps) => {
   const { result } = renderHook(

@@ -13,7 +13,7 @@ import { refreshReads } from './refreshReads'
 import { UnansweredWrite } from './unansweredWrite'
 
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
-const statusesWithoutAnswer = [502, 504]
+const statusesWithoutAnswer = [502, 504, 520, 524]
 
 const isUnanswered = ({ requestFailure: { response } }: ApiError) =>
   !response || statusesWithoutAnswer.includes(response.status)

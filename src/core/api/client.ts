@@ -94,7 +94,7 @@ const failureTexts: Record<Locale, { failed: string; strange: string; later: str
 
 function describeFailure({ ok, status }: Response): string {
   const { failed, strange, later, tooLarge } = failureTexts[getNumberLocale()]
-  if (status === 413) return tooLarge
+  if (status === 413 || status === 414) return tooLarge
   return `${ok ? strange : `${failed} (${status}).`} ${later}`
 }
 

@@ -176,8 +176,10 @@ test('an error that the server says nothing of is told in the language of the us
   answer = { status: 500, body: '' }
   await expect(apiGet('/me')).rejects.toThrow('Der Server hat einen Fehler gemeldet (500).')
   // another try would end the same
-  answer = { status: 413, body: '<html>413 Request Entity Too Large</html>' }
-  await expect(apiGet('/me')).rejects.toThrow('Das ist zu groß zum Senden.')
+  for (const status of [413, 414]) {
+    answer = { status, body: '<html>Too Large</html>' }
+    await expect(apiGet('/me')).rejects.toThrow('Das ist zu groß zum Senden.')
+  }
 })
 
 test('a page in place of an answer is a failure, whatever its status', async () => {

@@ -63,9 +63,14 @@ export function buildPusherOptions({ url, authorize = refuse }: BroadcasterSetti
 
 const retryDelay = 3000
 
-/** The platform is away or unwell: it has not refused anything. */
-const isPassing = (error: Error): boolean =>
-  isApiError(error) && (error.requestFailure.response?.status ?? 500) >= 500
+/** Milliseconds after which a server that refused the connection is asked again: it may have had too many. */
+const refusalPause = 60_000
+
+/** The platform is away, unwell, or asked too much at once: it has not refused anything. */
+function isPassing(error: Error): boolean {
+  const status = isApiError(error) ? (error.requestFailure.response?.status ?? 500) : 0
+  return status === 429 || status >= 500
+}
 
 /** Asks again when the platform is away for a moment: the protocol itself would leave the channel for good. */
 function withRetries(
@@ -85,6 +90,7 @@ function withRetries(
 /** Connects when somebody first listens; the protocol's code loads at that moment too. */
 export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
   let connection: Promise<Pusher | undefined> | undefined
+  const ended = new WeakSet<Pusher>()
 
   async function connect(): Promise<Pusher | undefined> {
     try {
@@ -96,6 +102,8 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
         (socketId) => client.connection.socket_id === socketId,
       )
       const client: Pusher = new PusherClient(settings.appKey, buildPusherOptions({ ...settings, authorize }))
+      const reconnect = () => void (ended.has(client) || client.connect())
+      client.connection.bind('disconnected', () => setTimeout(reconnect, refusalPause))
       return client
     } catch (error) {
       // the store still syncs on its other occasions; the next listener tries again
@@ -124,7 +132,11 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
       return () => ending.abort()
     },
     disconnect() {
-      void connection?.then((pusher) => pusher?.disconnect())
+      void connection?.then((pusher) => {
+        if (!pusher) return
+        ended.add(pusher)
+        pusher.disconnect()
+      })
       connection = undefined
     },
   }

@@ -112,17 +112,32 @@ test('a platform that was away for a moment is heard again, and asked for what w
   })
   authorize
     .mockImplementationOnce(() => new Response('', { status: 503 }))
+    .mockImplementationOnce(() => Response.json({ message: 'Too Many Attempts.' }, { status: 429 }))
     .mockImplementationOnce(() => {
       throw new TypeError('Failed to fetch')
     })
   render(app('Active'))
   await waitFor(() => expect(subscribed).toHaveLength(3), { timeout: 8000 })
-  expect(tellsUser.mock.calls).toEqual([[false], [false]])
+  expect(tellsUser.mock.calls).toEqual([[false], [false], [false]])
   removeHandler()
   await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
   for (const connection of connections) connection.terminate()
   await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2), { timeout: 8000 })
 }, 20_000)
+
+test('a server that had too many connections is asked again after a minute', async () => {
+  const { unmount } = render(app('Active'))
+  await waitFor(() => expect(subscribed).toHaveLength(3))
+  const wait = setTimeout
+  vi.stubGlobal('setTimeout', (run: () => void, delay: number) => wait(run, delay === 60_000 ? 50 : delay))
+  for (const connection of connections) connection.close(4004)
+  await waitFor(() => expect(subscribed).toHaveLength(6))
+  // who leaves doesn't come back
+  unmount()
+  await waitFor(() => expect(connections.size).toBe(0))
+  await new Promise((resolve) => wait(resolve, 100))
+  expect(connections.size).toBe(0)
+})
 
 test('a locked token leaves the public channel, and unlocking brings the others back', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})

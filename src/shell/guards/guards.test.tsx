@@ -8,6 +8,7 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { usePressCount } from './BackendSettingsTrigger'
 import { listBackends } from './backends'
 import { ConnectionGuard } from './ConnectionGuard'
+import { DovraniaNetworkError } from './networkError'
 import { checkTimezoneDifference } from './TimezoneCheck'
 
 afterEach(() => {
@@ -60,6 +61,15 @@ test('a sender that tells by itself hears of a failure at any time, and the page
   await act(() => expect(send(true)).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
   expect(screen.getByText('the app')).toBeTruthy()
   expect(screen.queryByText('Geen verbinding')).toBeNull()
+})
+
+test.each([
+  ['a file', { data: new FormData() }],
+  ['a long question', { url: `http://api.example/?${'x'.repeat(9000)}` }],
+])('without an answer, %s may have been too large', (_, sent) => {
+  const request = { url: '', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  expect(new DovraniaNetworkError({ ...request, ...sent }).message).toContain('kleiner bestand')
+  expect(new DovraniaNetworkError(request).message).not.toContain('kleiner bestand')
 })
 
 test('later on the caller hears of it, and the next answer takes the notice away', async () => {

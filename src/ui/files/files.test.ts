@@ -95,6 +95,17 @@ test.each([
 })
 
 test.each([
+  ['attachment; filename=uren.pdf', 'uren.pdf'],
+  ['inline; filename="uren; 50% juni.pdf"', 'uren; 50% juni.pdf'],
+  [`attachment; filename="cv Jos_.pdf"; filename*=utf-8''cv%20Jos%C3%A9.pdf`, 'cv José.pdf'],
+])('a file that comes with %s keeps its name', async (said, expected) => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(
+    async () => new Response('x', { headers: { 'Content-Disposition': said } }),
+  )
+  expect((await fetchFile(5)).name).toBe(expected)
+})
+
+test.each([
   ['application/xml', [{ type: 'files', id: 5, attributes: { name: 'betalingen.xml' } }], 'betalingen.xml'],
   ['application/pdf', [], 'bestand.pdf'],
 ])(

@@ -25,9 +25,12 @@ const viewableTypes = ['application/pdf', 'image/png', 'image/jpeg', 'image/gif'
 export const isViewable = ({ type }: Blob): boolean => viewableTypes.includes(type)
 
 function readName({ headers }: HttpResponse): string | undefined {
-  const name = /filename\*=UTF-8''([^;]+)/i.exec(headers.get('Content-Disposition') ?? '')?.[1]
+  const said = headers.get('Content-Disposition') ?? ''
+  // for old browsers a server may also give a plain name, in which letters are missing
+  const encoded = /filename\*=UTF-8''([^;]+)/i.exec(said)?.[1]
+  const [, quoted, plain] = /filename=(?:"([^"]*)"|([^;]+))/i.exec(said) ?? []
   try {
-    return name && decodeURIComponent(name)
+    return encoded ? decodeURIComponent(encoded) : (quoted ?? plain)
   } catch {
     return undefined
   }

@@ -22,7 +22,7 @@ interface FileListBinding {
 async function uploadFile(file: File): Promise<FileRecord> {
   const data = new FormData()
   data.append('file', file)
-  const { records } = await apiPost('/actions/upload_file', { data })
+  const { records } = await apiPost('/actions/upload_file', { data, isToldBySender: true })
   return records[0] as FileRecord
 }
 
