@@ -17,4 +17,8 @@ const isDay = (value: unknown): value is string => typeof value === 'string' && 
 
 /** A period that is over before it begins, as one around New Year that was typed without its years: no day is in it. */
 export const endsBeforeStart = ({ type, operator, value, valueMax }: FilterCondition): boolean =>
-  type === 'Date' && operator === 'BETWEEN' && isDay(value) && isDay(valueMax) && valueMax < value
+  type === 'Date' &&
+  operator === 'BETWEEN' &&
+  isDay(value) &&
+  isDay(valueMax) &&
+  valueMax < value.slice(0, 10)

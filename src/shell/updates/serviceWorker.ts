@@ -54,8 +54,9 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
       if (registration.waiting && registration.active) void handleWaiting(registration)
       watchInstalling(registration)
       registration.addEventListener('updatefound', () => watchInstalling(registration), { signal })
-      // while an older window holds on to a removed worker, that comes back as it was
-      if (registration.active) registration.update().catch(() => {})
+      // while an older window holds on to a removed worker, that comes back as it was; the browser itself only
+      // looks for a newer one when a page was started by it
+      if (registration.active && !container.controller) registration.update().catch(() => {})
     },
     () => {
       // without a service worker the app only needs the network to start

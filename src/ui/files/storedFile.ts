@@ -50,7 +50,6 @@ function inventName({ type }: Blob): string {
   return `bestand${ending}`
 }
 
-/** A server may keep the name that comes with the content from pages of another address. */
 async function findName(id: number): Promise<string | undefined> {
   const options = { filter: filterFromObject({ id: [id] }), isToldBySender: true }
   const { records } = await apiGet('/resources/files', options).catch(() => ({ records: [] }))
@@ -58,10 +57,13 @@ async function findName(id: number): Promise<string | undefined> {
 }
 
 /**
- * Reads content from an address of the API, with the user's authorisation; fails with an `ApiError`. That of a
- * file gets the name in its record when it comes without one.
+ * Reads content from an address of the API, with the user's authorisation; fails with an `ApiError`. It may come
+ * without a name: servers can keep that from pages of another address.
  */
-export async function fetchContent(url: string, fileId?: number): Promise<FileContent> {
+export async function fetchContent(
+  url: string,
+  findOtherName?: () => string | Promise<string | undefined>,
+): Promise<FileContent> {
   try {
     const response = await httpClient.send({
       url,
@@ -70,7 +72,7 @@ export async function fetchContent(url: string, fileId?: number): Promise<FileCo
       responseType: 'bytes',
     })
     const content = toSafeBlob(response)
-    const name = readName(response) ?? (fileId && (await findName(fileId)))
+    const name = readName(response) ?? (await findOtherName?.())
     return { content, name: name || inventName(content) }
   } catch (error) {
     throw error instanceof RequestFailure ? toApiError(error) : error
@@ -88,6 +90,6 @@ export function buildFileUrl(file: StoredFile): string {
 /** Reads a file's content. */
 export async function fetchFile(file: StoredFile): Promise<FileContent> {
   const knownName = typeof file === 'object' && file.name
-  const answer = await fetchContent(buildFileUrl(file), knownName ? undefined : getFileId(file))
+  const answer = await fetchContent(buildFileUrl(file), () => knownName || findName(getFileId(file)))
   return { ...answer, name: toReadableName(knownName || answer.name) }
 }

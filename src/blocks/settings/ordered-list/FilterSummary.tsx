@@ -78,7 +78,7 @@ function ConditionValue({ condition, option }: ConditionValueProps): ReactNode {
         <PlainValue key={String(each)} value={each} option={option} />
       ))
     case 'ModelId':
-      return <RecordTitles ids={values ?? [value]} option={option} />
+      return <RecordTitles ids={compact(values ?? [value])} option={option} />
     case 'Date':
       return <DateValue condition={condition} />
     case 'Boolean':

@@ -130,6 +130,7 @@ test.each<[text: string, filter: FilterQuery]>([
   ['<user-tag>Kok, Ober', { q: [role('IN', 1, 2)] }],
   ['<user-tag>nietKok, Ober, Barista, ...', { q: [role('NOT IN', 1, 2, 3, 4)] }],
   ['<user-tag>Ober, #9', { q: [role('IN', 9, 2)] }],
+  ['<user-tag>', { q: [{ key: 'role_id', type: 'ModelId', operator: 'IN' }] }],
   ['<city>Utrecht<slash-forward><user-tag>Kok', { logic: 'Or', q: [city, role('IN', 1)] }],
   ['<city>Utrecht<city>Utrecht<city>Utrecht<ellipsis-h>', { q: Array(5).fill(city) }],
   [

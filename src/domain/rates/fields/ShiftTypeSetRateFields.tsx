@@ -24,7 +24,8 @@ export function ShiftTypeSetRateFields({ roles }: { roles: readonly Role[] }) {
         <FormSection
           key={key}
           sub
-          data-row
+          // the only one has no others that Enter would save half-changed
+          data-row={shiftTypes.length > 1 || undefined}
           name={`shift_type_rates.${key}`}
           title={`${code} (${title})`}
           icon={modelIcons.shiftType.icon}
