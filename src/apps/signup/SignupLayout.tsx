@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type MouseEvent, type ReactNode, useRef } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
 import { useLogout } from '@/shell/sign-in/useLogout'
@@ -40,15 +40,12 @@ export function SignupLayout({ currentStep, children }: SignupLayoutProps) {
         </BelowHeading>
       </Progress>
       {children}
-      <Box padding={[0, 0, 4]} onClickCapture={stopSecondClick}>
+      <Box padding={[0, 0, 4]}>
         <LinkBar links={[{ label: t('logout'), muted: true, onClick: logout }]} />
       </Box>
     </Column>
   )
 }
-
-/** As the errors above the submit button go, this comes to lie where that was double-clicked. */
-const stopSecondClick = (event: MouseEvent) => event.detail > 1 && event.stopPropagation()
 
 const Column = styled.div`
   display: flex;

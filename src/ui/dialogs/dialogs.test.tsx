@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { DialogProps } from '../actions/action'
+import { dropStrayPresses } from '../overlays/strayPresses'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { Dialog } from './Dialog'
 import { useOfferHelp } from './offeredHelp'
@@ -25,6 +26,7 @@ test.each<{ buttons?: DialogProps['buttons']; press: string; result: unknown[] }
     result: ['all', 'all', 0, 'Everyone'],
   },
 ])('the button $press answers', async ({ buttons, press, result }) => {
+  onTestFinished(dropStrayPresses())
   const onResult = vi.fn()
   renderInTheme(<Dialog message="Sure?" buttons={buttons} onResult={onResult} />)
   expect(screen.queryByRole('dialog', { name: 'Sure?' }), 'the message names it').not.toBeNull()

@@ -25,7 +25,7 @@ export interface FormProps {
   form: FormApi
   /** Takes the place of the form's own submit. */
   onSubmit?: (event: SubmitEvent<HTMLFormElement>) => void
-  formProps?: Omit<ComponentProps<'form'>, 'ref'> & { 'data-step'?: number }
+  formProps?: Omit<ComponentProps<'form'>, 'ref'>
   /** No more than a form element that fills its container. */
   unstyled?: boolean
   isBusy?: boolean

@@ -2,7 +2,7 @@ import { useSetAtom } from 'jotai'
 import { type ReactNode, useEffect } from 'react'
 import { shell } from '@/core/device/shell'
 import { type Insets, readWindowSize, safeAreaAtom, windowSizeAtom } from '@/core/layout/layoutState'
-import { getLayerRoot } from '../overlays/layerRoot'
+import { dropStrayPresses } from '../overlays/strayPresses'
 import { keepMovedPresses } from './movedPress'
 import { watchPageInsets } from './watchPageInsets'
 
@@ -11,10 +11,7 @@ export function LayoutProvider({ children }: { children: ReactNode }) {
   useWatchedWindowSize()
   useWatchedSafeArea()
   useEffect(keepMovedPresses, [])
-  useEffect(() => {
-    // there before the press that opens the first layer, whose second half it has to know
-    getLayerRoot()
-  }, [])
+  useEffect(dropStrayPresses, [])
   return children
 }
 

@@ -1,5 +1,3 @@
-import { dropStrayClick } from './strayClick'
-
 /**
  * Everything that lies over the page is a child of one element at its end, in the order in which it opened:
  * menus, popovers and dialogs alike. So a dialog that a menu opens lies over the menu, and what lies over a
@@ -11,8 +9,6 @@ export function getLayerRoot(): HTMLElement {
   const root = document.createElement('div')
   root.id = 'layers'
   document.body.append(root)
-  // before any control hears of it
-  document.addEventListener('click', dropStrayClick, true)
   return root
 }
 

@@ -2,10 +2,11 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Hideable } from '../overlays/Hideable'
 import { Popover } from '../overlays/Popover'
+import { dropStrayPresses } from '../overlays/strayPresses'
 import { clickAt } from '../overlays/testClicks'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
@@ -202,6 +203,7 @@ test.each([
 ])(
   'the second click of a double one with $device doesn’t reach what the first has laid bare',
   ({ canHover, detail }) => {
+    onTestFinished(dropStrayPresses())
     const onSend = vi.fn()
     renderInTheme(
       <>
@@ -228,7 +230,7 @@ test.each([
 function Steps({ onSend }: { onSend: () => void }) {
   const [step, setStep] = useState(1)
   return (
-    <form data-step={step}>
+    <form>
       <button type="button" onClick={() => (step < 3 ? setStep(step + 1) : onSend())}>
         Step {step}
       </button>
@@ -237,18 +239,47 @@ function Steps({ onSend }: { onSend: () => void }) {
 }
 
 test('a double tap leads one step on, and one that comes later another one', () => {
+  onTestFinished(dropStrayPresses())
   const onSend = vi.fn()
   renderInTheme(<Steps onSend={onSend} />, { canHover: false })
   const tap = (time: number) => clickAt(time, screen.getByRole('button'))
   tap(5000)
   tap(5150)
   screen.getByText('Step 2')
-  tap(5400)
-  tap(5550)
+  tap(5600)
+  tap(6050)
   screen.getByText('Step 3')
   expect(onSend).not.toHaveBeenCalled()
-  tap(5800)
+  tap(6200)
   expect(onSend).toHaveBeenCalledOnce()
+})
+
+test('a double click opens a menu, and Enter that is held down presses a button once', () => {
+  onTestFinished(dropStrayPresses())
+  const onSend = vi.fn()
+  renderInTheme(
+    <>
+      <Popover trigger={<button type="button">Menu</button>}>Rows</Popover>
+      <button type="button" onClick={onSend}>
+        More
+      </button>
+      <textarea aria-label="Text" />
+    </>,
+  )
+  const [menu, more, text] = [
+    screen.getByText('Menu'),
+    screen.getByText('More'),
+    screen.getByLabelText('Text'),
+  ]
+  clickAt(10_000, menu)
+  clickAt(10_450, menu, 2)
+  screen.getByText('Rows')
+  clickAt(20_000, more)
+  clickAt(20_150, more, 2)
+  expect(onSend).toHaveBeenCalledTimes(2)
+  const press = (element: Element, repeat: boolean) => fireEvent.keyDown(element, { key: 'Enter', repeat })
+  expect([press(more, false), press(more, true), press(text, true)]).toEqual([true, false, false])
+  expect([press(text, false), press(text, true)], 'new lines').toEqual([true, true])
 })
 
 test.each([

@@ -67,7 +67,6 @@ export function StepWizard({ currentStep, onSelectStep, children }: StepWizardPr
             role="group"
             aria-label={step.title}
             tabIndex={-1}
-            data-step={step.stepKey}
             enterFrom={enterFrom}
             scroll={step.scroll ?? true}
           >

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { renderForUser } from '@/domain/display/testSurroundings'
-import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
 import { MissingContracts } from './MissingContracts'
 
@@ -28,7 +28,7 @@ vi.mock('./BulkContractForm', () => ({
 }))
 
 test('a double click on a type makes none of its contracts', () => {
-  getLayerRoot()
+  onTestFinished(dropStrayPresses())
   renderForUser(<MissingContracts />, {})
   clickAt(5000, screen.getByText('A type'))
   clickAt(5150, screen.getByText('Make all'), 2)

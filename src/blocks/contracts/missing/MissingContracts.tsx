@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -55,22 +54,15 @@ export function MissingContracts({ worker, client, location }: MissingContractsP
     <>
       {isFetching && <ProgressBar positionAbsolute />}
       {group ? (
-        <Step data-step={group.key}>
-          <BulkContractForm
-            key={group.key}
-            contracts={group.contracts}
-            onRefresh={refetch}
-            onBack={() => setGroupKey(null)}
-          />
-        </Step>
+        <BulkContractForm
+          key={group.key}
+          contracts={group.contracts}
+          onRefresh={refetch}
+          onBack={() => setGroupKey(null)}
+        />
       ) : (
         <MissingContractGroups groups={groups} onSelect={setGroupKey} />
       )}
     </>
   )
 }
-
-/** The second click of a double one on a type must not make its contracts: their signers get a mail. */
-const Step = styled.div`
-  display: contents;
-`

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { act, screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { toHref } from '@/core/router/location'
 import { renderForUser } from '@/domain/display/testSurroundings'
-import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
 import { DeclarationsAudit } from './DeclarationsAudit'
 
@@ -51,7 +51,7 @@ test('hours that are sent late close their own group, and none of another client
 })
 
 test('a double tap on a group answers nothing in there', () => {
-  getLayerRoot()
+  onTestFinished(dropStrayPresses())
   renderForUser(<DeclarationsAudit userType="Worker" />, {
     ...{ clientContacts: [], locations: [], clients: [], workers: [] },
   })

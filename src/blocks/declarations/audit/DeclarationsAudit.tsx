@@ -107,7 +107,6 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       ref={screen}
       {...(open && { role: 'group', 'aria-label': nameGroup(open) || t('all-shifts') })}
       tabIndex={-1}
-      data-step={open?.key ?? ''}
     >
       {isFetching && <ProgressBar positionAbsolute />}
       {lostCorrections.length > 0 && (

@@ -2,7 +2,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { RouterHistory } from '@/core/router/history'
@@ -11,7 +11,7 @@ import type { Tenant } from '@/core/tenant/tenant'
 import type { DeclarableExpense, ExpenseSettings } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
-import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { DeclareShiftsInPlacementForm } from './DeclareShiftsInPlacementForm'
@@ -155,7 +155,7 @@ test('a day that goes takes along what was typed for it, and nothing else', asyn
 })
 
 test('a double tap leads to the next step, and not past it', async () => {
-  getLayerRoot()
+  onTestFinished(dropStrayPresses())
   const sent = show()
   await press('2026-03-05')
   const clickTwice = async (time: number) => {

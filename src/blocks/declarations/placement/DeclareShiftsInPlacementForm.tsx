@@ -102,13 +102,13 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   return (
     <FormPanel
       form={form}
-      formProps={{ 'data-step': step }}
       header={!stepsScroll && steps}
       actions={
         <>
           {/* beside the button that it holds: the day may be many rows away */}
           {!stepsScroll && notice}
-          <FormActions padding={2} submit={submitButtons[step]} />
+          {/* each step has a button of its own, or a double click would skip one */}
+          <FormActions key={step} padding={2} submit={submitButtons[step]} />
         </>
       }
     >

@@ -1,13 +1,13 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
-import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
 import type { ImportAction, ImportTemplate } from '../importTypes'
 import { ImportProvider } from '../state/ImportProvider'
@@ -337,7 +337,7 @@ test('of many names, those that still need a choice are listed first', async () 
 })
 
 test('a double click leads to the rows, and imports nothing that nobody has seen', async () => {
-  getLayerRoot()
+  onTestFinished(dropStrayPresses())
   readRows.mockReturnValue([['Datum'], ['05-03-2027']])
   const action = vi.fn<ImportAction>()
   show(action, { ...template, columns: template.columns.slice(0, 1) })

@@ -78,7 +78,7 @@ export function ImportWizard() {
           <ErrorMessage error={error} onTurn={(turned) => grid.current?.showRowOf(turned)} />
         </Box>
       )}
-      <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1} data-step={step}>
+      <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1}>
         {step === 1 && (
           <Panel>
             <Grid md={2} gap={4} padded inline>

@@ -30,7 +30,7 @@ export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }
   if (isSubmitted) return <ThankYou redirectTo={redirectTo} />
   if (!hasStarted) return <Introduction onStart={() => setHasStarted(true)} />
   return (
-    <Column data-step={currentDate}>
+    <Column>
       <AvailabilityDateStrip />
       <SlideIn key={currentDate}>
         <AvailabilityDateStep date={currentDate} />

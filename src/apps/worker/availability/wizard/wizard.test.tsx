@@ -2,7 +2,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { getDefaultStore, useStore } from 'jotai'
 import { act } from 'react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { shell } from '@/core/device/shell'
 import type { SyncedRecords } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
@@ -11,7 +11,7 @@ import type { StoredAvailability } from '@/domain/records/planning'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
-import { getLayerRoot } from '@/ui/overlays/layerRoot'
+import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { watchAnswers } from '../testAnswers'
@@ -78,7 +78,7 @@ const choose = (name: string) => fireEvent.click(getChoice(name))
 const isChosen = (name: string) => getChoice(name).checked
 
 test('a double tap leads one day on, and answers nothing there', () => {
-  getLayerRoot()
+  onTestFinished(dropStrayPresses())
   openWizard()
   choose('no')
   clickAt(5000, getButton('continue'))

@@ -1,0 +1,86 @@
+import { isTypingTarget } from '../keyboard/shortcuts'
+import { cannotHover } from '../layout/breakpoints'
+import { controls } from '../lists/rowPress'
+
+/** Older browsers don't say what made a click. */
+type Click = MouseEvent & { pointerType?: string }
+
+/** What a press hits, and what that says: a button may have become another one, and a menu may be open by now. */
+interface Hit {
+  element: Element | null
+  words?: string
+}
+
+/** In milliseconds: as long as systems usually wait for the second click of a double one, and at most. */
+const [usual, longest] = [500, 1000]
+
+/** In pixels: two taps are never in quite the same place. */
+const near = 25
+
+const isTouch = ({ pointerType }: Click) => (pointerType ? pointerType !== 'mouse' : cannotHover())
+
+/** Whether a click follows the last one so quickly that both may be meant for what that one hit. */
+function isRepeated(event: Click, last: Click | undefined): boolean {
+  const { detail, timeStamp, clientX, clientY } = event
+  // a mouse counts its clicks, a touch screen may take each tap of a double one for the first
+  if (detail === 1 && !isTouch(event)) return false
+  if (!last) return detail > 1
+  // a disabled button makes no click, but the press on it counts: this may be the first that is heard there
+  if (Math.hypot(clientX - last.clientX, clientY - last.clientY) >= near) return false
+  return timeStamp - last.timeStamp <= (detail === 2 ? longest : usual)
+}
+
+function findHit({ target }: Event): Hit {
+  if (!(target instanceof Element)) return { element: null }
+  const control = target.closest(controls)
+  if (!control) return { element: target }
+  // the browser passes a click on a label on
+  const element = control instanceof HTMLLabelElement ? (control.control ?? control) : control
+  if (isTypingTarget(element)) return { element }
+  const states = ['aria-label', 'aria-expanded', 'aria-pressed'].map((name) => element.getAttribute(name))
+  return { element, words: [element.textContent, ...states].join() }
+}
+
+const isSameHit = (one: Hit, other: Hit | undefined) =>
+  one.element === other?.element && one.words === other?.words
+
+/**
+ * Many people click everything twice, or hold a key for long. The second click counts only for what the first has hit,
+ * such as a button that leads one month on. What has come under the finger since, in a window, a page or the next step,
+ * nobody has read yet.
+ */
+export function dropStrayPresses(): () => void {
+  /** The last click that counted. */
+  let last: (Hit & { event: Click }) | undefined
+  /** Where Enter went down. */
+  let begun: EventTarget | null = null
+
+  function handleClick(event: Click) {
+    // those of keys, and of the app itself, have no count
+    if (!event.detail) return
+    const hit = findHit(event)
+    if (isRepeated(event, last?.event) && !isSameHit(hit, last)) drop(event)
+    else last = { event, ...hit }
+  }
+
+  function handleKeyDown(event: KeyboardEvent) {
+    const { key, target, repeat } = event
+    if (key !== 'Enter') return
+    if (!repeat) begun = target
+    // held down it makes new lines in a text; a form would be sent again as soon as it has been saved
+    else if (target !== begun || !isTypingTarget(target) || target instanceof HTMLInputElement) drop(event)
+  }
+
+  // before any control hears of it
+  document.addEventListener('click', handleClick, true)
+  document.addEventListener('keydown', handleKeyDown, true)
+  return () => {
+    document.removeEventListener('click', handleClick, true)
+    document.removeEventListener('keydown', handleKeyDown, true)
+  }
+}
+
+function drop(event: Event): void {
+  event.preventDefault()
+  event.stopPropagation()
+}
