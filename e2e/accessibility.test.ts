@@ -388,3 +388,17 @@ test('on a laptop at four times the size a client reads and corrects hours betwe
   await page.getByRole('link', { name: 'Aanvragen', exact: true }).click()
   await page.getByRole('heading', { level: 1, name: 'Aanvragen' }).hover()
 })
+
+test('the keyboard goes on at the heading of a sub-page, and at the button of a tool that was closed', async () => {
+  const page = await app.openDesk('/kandidaten/1')
+  const isAt = (place: Locator) => place.and(page.locator(':focus')).waitFor()
+  await page.getByRole('button', { name: 'Bekijk alle documenten' }).press('Enter')
+  await isAt(page.getByRole('heading', { level: 1, name: /Documenten$/ }))
+
+  const tool = page.getByRole('button', { name: 'Zoek een dienst op datum' })
+  await tool.press('Enter')
+  await isAt(page.getByRole('combobox', { name: 'Datum', exact: true }))
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+  await isAt(tool)
+})

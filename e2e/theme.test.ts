@@ -4,7 +4,7 @@ import { setUpApp, signIn } from './app'
 
 const app = setUpApp({ scale: 0.2 })
 
-const readStyle = (element: Locator, name: 'color' | 'backgroundColor') =>
+const readStyle = (element: Locator, name: 'color' | 'backgroundColor' | 'fontFamily') =>
   element.evaluate((node, key) => getComputedStyle(node)[key], name)
 
 /** Types a colour of the theme into its picker. */
@@ -35,10 +35,13 @@ test('a new look shows while it is chosen, and then to colleagues and visitors',
   await expect.poll(() => readStyle(preview, 'color')).toBe(blue)
   // back to the usual size
   for (const rem of ['12', '16']) await page.getByLabel('Space 8').fill(rem)
+  await page.getByLabel('Lettertype van teksten', { exact: true }).fill('Lora')
   await page.getByRole('button', { name: 'Opslaan' }).click()
   await publicTheme.waitFor()
   const visitor = await app.openPage()
   expect(await readStyle(visitor.getByRole('heading', { name: 'Inloggen' }), 'color')).toBe(blue)
+  for (const part of [visitor.getByText(/^Log in bij/), visitor.getByLabel('E-mailadres')])
+    expect(await readStyle(part, 'fontFamily')).toMatch(/^Lora/)
 })
 
 test('who asks for less motion sees a change at once: a table’s headers don’t follow its columns late', async () => {

@@ -4,7 +4,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { FieldPreviewProps } from '@/ui/pdf/signing/SigningFieldPreview'
 import { ContractParty } from '@/ui/pdf/signing/signingEnums'
-import { colorAlpha, themeColor } from '@/ui/theme/styles'
+import { colorAlpha, readableOnPaper } from '@/ui/theme/styles'
 
 /** How a field for a signature is drawn on a template. */
 export function SignatureFieldPreview({ field }: FieldPreviewProps) {
@@ -32,7 +32,7 @@ const Box = styled.div`
   border-radius: 8px;
   overflow: hidden;
   background: #fafafaee;
-  color: ${themeColor('primary')};
+  color: ${readableOnPaper('primary')};
   font-size: 12px;
   line-height: 1.2;
 `

@@ -8,7 +8,16 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia, mediaBelow, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { RouterLink } from '@/ui/primitives/RouterLink'
-import { colorAlpha, contrastColor, fontSize, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import {
+  colorAlpha,
+  contrastColor,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  themeColor,
+} from '@/ui/theme/styles'
 import { usePageTitle } from '../routes/usePageTitle'
 import { describeCurrent, isPathActive } from './isPathActive'
 import { softGradient } from './softGradient'
@@ -150,7 +159,7 @@ const MenuEntry = styled(BaseEntry)`
   }
 
   &[aria-current] {
-    color: ${({ color, theme }) => themeColor(color)({ theme })};
+    color: ${({ color, theme }) => readableColor(color)({ theme })};
 
     > .mark {
       background-color: ${({ color, theme }) => themeColor(color)({ theme })};

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
-import { useHistory } from '@/core/router/context'
+import { useHistory, useLocation } from '@/core/router/context'
 import type { RouterHistory } from '@/core/router/history'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { whenLaidOut } from '@/ui/layout/whenLaidOut'
@@ -22,14 +22,19 @@ export const findPageOfBar = (): HTMLElement | undefined =>
     (page) => !page.closest('[inert]'),
   )
 
-/** Holds a page that is ready; someone who came from another page begins at its heading. */
+/**
+ * Holds a page that is ready; someone who came from another page begins at its heading. So does who was led to
+ * another sub-page by what is gone with the former one.
+ */
 export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
   const history = useHistory()
+  const { pathname } = useLocation()
   const area = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each address
   useEffect(() => {
     const { current } = area
     if (current && getTrail(history).arrival) return whenLaidOut(current, () => beginPage(current, history))
-  }, [history])
+  }, [history, pathname])
   const name = useIsTouchOrSmallScreen() && { role: 'group', 'aria-labelledby': barTitleId }
 
   function rememberLink({ target }: MouseEvent) {

@@ -6,7 +6,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { Tooltip } from '@/ui/overlays/Tooltip'
 import { RouterLink } from '@/ui/primitives/RouterLink'
-import { fontSize, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
 import { usePageTitle } from '../routes/usePageTitle'
 import { useIsMenuMinimized } from './sidebarState'
 import { isSamePath, useSubPagePath } from './subPages'
@@ -44,7 +44,7 @@ const LinkBox = styled(RouterLink)`
   white-space: nowrap;
 
   &[aria-current] {
-    color: ${themeColor('secondary')};
+    color: ${readableColor('secondary')};
   }
 
   ${hoverMedia} {

@@ -11,6 +11,7 @@ import {
   readableColor,
   space,
   themeColor,
+  visibleColor,
 } from '../theme/styles'
 import type { Action } from './action'
 import { useResolvedAction } from './resolveActionDisplay'
@@ -104,7 +105,7 @@ const Row = styled('button', ownProps())<{ variant: ThemeColorName }>`
   }
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

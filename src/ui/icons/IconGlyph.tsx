@@ -2,7 +2,7 @@ import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type SVGAttributes, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { colorPropStyle, ownProps } from '../theme/styles'
+import { ownProps, visibleColor } from '../theme/styles'
 import { findDrawing, useIconDrawing } from './drawings'
 import type { IconDrawing } from './iconDrawing'
 import type { IconName } from './iconNames'
@@ -114,7 +114,7 @@ const Drawing = styled('svg', ownProps('color', 'size', 'spin'))<
   vertical-align: -0.125em;
   ${({ spin }) => spin && turning}
   ${sizeStyle}
-  ${colorPropStyle}
+  ${({ color, theme }) => color && `color: ${visibleColor(color)({ theme })};`}
 `
 
 const MarkImage = styled('img', ownProps('size'))<Sized>`

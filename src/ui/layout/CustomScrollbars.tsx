@@ -3,7 +3,7 @@ import styled from '@emotion/styled'
 import { OverlayScrollbars } from 'overlayscrollbars'
 import { type ComponentProps, useEffect, useState } from 'react'
 import { listTabStops } from '../overlays/focusable'
-import { colorAlpha, themeColor } from '../theme/styles'
+import { colorAlpha, themeColor, visibleColor } from '../theme/styles'
 import { useIsTouchOrSmallScreen } from './breakpoints'
 
 interface CustomScrollbarsProps extends ComponentProps<'div'> {
@@ -60,7 +60,7 @@ const Scrolled = styled.div`
   height: 100%;
 
   &:has(> :focus-visible) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

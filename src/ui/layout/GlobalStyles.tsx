@@ -55,6 +55,7 @@ const pageStyles = css`
   :where(body) {
     background: ${colors.pageBackground};
     color: ${colors.body};
+    font-family: ${fonts.body}, sans-serif;
   }
 
   body,
@@ -62,9 +63,15 @@ const pageStyles = css`
   input,
   select,
   textarea {
-    font-family: ${fonts.body}, sans-serif;
     font-weight: 400;
     font-style: normal;
+  }
+
+  button,
+  input,
+  select,
+  textarea {
+    font-family: inherit;
   }
 
   #app,

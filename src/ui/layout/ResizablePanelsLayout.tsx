@@ -4,7 +4,7 @@ import { type KeyboardEvent, type PointerEvent, type ReactNode, useMemo, useStat
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '../icons/IconGlyph'
-import { ownProps, themeColor } from '../theme/styles'
+import { ownProps, visibleColor } from '../theme/styles'
 import { hoverMedia, useBreakpoint } from './breakpoints'
 import { PanelsLayoutContext } from './panelsLayout'
 import { useElementSize } from './useElementSize'
@@ -159,7 +159,7 @@ const Handle = styled('div', ownProps())<Gliding>`
     opacity 200ms;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
     opacity: 1;
   }

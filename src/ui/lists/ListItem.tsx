@@ -28,6 +28,7 @@ import {
   surfaceBackground,
   type Themed,
   themeColor,
+  visibleColor,
 } from '../theme/styles'
 import { ListContext } from './context'
 import { type MetaEntry, MetaList } from './MetaList'
@@ -357,7 +358,7 @@ const CheckColumn = styled('button', ownProps('color'))<SelectionLook>`
   ${checkColors}
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

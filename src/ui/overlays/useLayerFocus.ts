@@ -15,9 +15,13 @@ export function useLayerFocus(
   useLayoutEffect(() => {
     if (!layer || !isEnabled) return
     const before = document.activeElement
-    if (!layer.contains(before) && !isTypingTarget(before)) layer.focus({ preventScroll: true })
+    const isTyping = !layer.contains(before) && isTypingTarget(before)
+    if (!layer.contains(before) && !isTyping) layer.focus({ preventScroll: true })
     return () => {
-      if (!layer.contains(document.activeElement)) return
+      const { activeElement } = document
+      // a field in the layer may have given the focus up
+      const isNowhere = activeElement === document.body && !isTyping
+      if (!isNowhere && !layer.contains(activeElement)) return
       const origin = before && !layer.contains(before) && before !== document.body ? before : anchor
       if (origin instanceof Element) findControl(origin)?.focus({ preventScroll: true })
     }

@@ -12,7 +12,7 @@ import {
 } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { isTypingTarget } from '../keyboard/shortcuts'
-import { shadow, themeColor } from '../theme/styles'
+import { shadow, visibleColor } from '../theme/styles'
 import type { PdfPage } from './engine'
 import { AnnotationLayer, CanvasLayer, TextLayer } from './PageLayers'
 import { PageList } from './PageList'
@@ -168,7 +168,7 @@ const AreaFrame = styled.div`
     content: '';
     position: absolute;
     inset: 0;
-    border: 2px solid ${themeColor('link')};
+    border: 2px solid ${visibleColor('link')};
     pointer-events: none;
   }
 `

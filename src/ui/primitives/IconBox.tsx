@@ -2,7 +2,15 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
-import { colorAlpha, contrastColor, ownProps, radius, type Themed, themeColor } from '../theme/styles'
+import {
+  colorAlpha,
+  contrastColor,
+  ownProps,
+  radius,
+  type Themed,
+  themeColor,
+  visibleColor,
+} from '../theme/styles'
 
 interface IconBoxLook {
   color?: ThemeColorName
@@ -28,7 +36,8 @@ function colors({ color = 'body', inverted, filled, theme }: IconBoxLook & Theme
   const own = themeColor(color)({ theme })
   const contrast = contrastColor(color)({ theme })
   if (filled) return `color: ${contrast}; background: ${own};`
-  return `color: ${own}; background: ${inverted ? contrast : colorAlpha(color, 0.1)({ theme })};`
+  if (inverted) return `color: ${own}; background: ${contrast};`
+  return `color: ${visibleColor(color)({ theme })}; background: ${colorAlpha(color, 0.1)({ theme })};`
 }
 
 const Square = styled('span', ownProps('color', 'filled'))<IconBoxLook>`

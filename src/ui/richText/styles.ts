@@ -4,6 +4,7 @@ import {
   fontFamily,
   fontWeight,
   headingFontStyle,
+  readableColor,
   space,
   type Themed,
   themeColor,
@@ -42,7 +43,7 @@ export const richTextStyles = ({ theme }: Themed): string => `
   }
 
   a {
-    color: ${themeColor('link')({ theme })};
+    color: ${readableColor('link')({ theme })};
     text-decoration: underline;
   }
 

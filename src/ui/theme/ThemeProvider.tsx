@@ -6,7 +6,7 @@ import type { ThemeInput } from '@/core/theme/themeInput'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import { useIsFormPreview } from '../forms/FormPreview'
 import { ThemeContext } from './context'
-import { themeColor } from './styles'
+import { fontFamily, type Themed, themeColor, visibleColor } from './styles'
 import { buildTheme } from './theme'
 
 const darkModeKey = 'dovrania-darkmode'
@@ -19,6 +19,8 @@ interface ThemeProviderProps {
   logoUrlDarkMode?: string
   disableDarkMode?: boolean
 }
+
+const bodyFont = ({ theme }: Themed) => `${fontFamily('body')({ theme })}, sans-serif`
 
 const noInput: ThemeInput = {}
 
@@ -71,7 +73,8 @@ export function ThemeProvider({
               body: {
                 background: theme.colors.background.base,
                 colorScheme,
-                '--focus-color': themeColor('link')({ theme }),
+                fontFamily: bodyFont({ theme }),
+                '--focus-color': visibleColor('link')({ theme }),
               },
             }}
           />
@@ -83,7 +86,7 @@ export function ThemeProvider({
   )
 }
 
-/** Has colours of its own, as the body may still have those of a theme around this one. */
+/** Has colours and a font of its own, as the body may still have those of a theme around this one. */
 const Fill = styled.div`
   flex: 1 1 0;
   min-height: 0;
@@ -92,4 +95,5 @@ const Fill = styled.div`
   overflow: hidden;
   background: ${themeColor('background')};
   color: ${themeColor('body')};
+  font-family: ${bodyFont};
 `

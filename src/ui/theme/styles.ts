@@ -64,12 +64,13 @@ export const themeColor =
     readColor(theme, name, shade)
 
 const readableContrast = 4.5
+/** For what is larger than letters: icons, rings, borders. */
+const visibleContrast = 3
 
 /** Moves a colour away from the others, in small steps of lightness, until it can be read against each. */
-function moveAwayFrom(color: string, others: readonly string[]): string {
+function moveAwayFrom(color: string, others: readonly string[], contrast = readableContrast): string {
   const goesDarker = others.every((other) => chroma(other).luminance() > 0.18)
-  const isReadable = (tried: string) =>
-    others.every((other) => chroma.contrast(tried, other) >= readableContrast)
+  const isReadable = (tried: string) => others.every((other) => chroma.contrast(tried, other) >= contrast)
   let moved = color
   for (let step = 1; step <= 40 && !isReadable(moved); step++) {
     moved = chroma(color)
@@ -108,6 +109,24 @@ export const readableColor =
       const color = readColor(theme, name)
       return moveAwayFrom(color, textSurfaces(theme, color, tintOpacity))
     })
+
+/** `readableColor` for icons, rings and borders, which may be paler than text. */
+export const visibleColor =
+  (name: ColorValue): StyleFunction =>
+  ({ theme }) =>
+    rememberMove(theme, `${name} seen`, () => {
+      const color = readColor(theme, name)
+      return moveAwayFrom(color, textSurfaces(theme, color, 0), visibleContrast)
+    })
+
+/** White paper, by day and by night, with the tint of a field on it. */
+const paper = '#eeeeee'
+
+/** `readableColor` for what lies on the pages of a document. */
+export const readableOnPaper =
+  (name: ColorValue): StyleFunction =>
+  ({ theme }) =>
+    rememberMove(theme, `${name} on paper`, () => moveAwayFrom(readColor(theme, name), [paper]))
 
 /** A theme colour to lie under text in its `contrastColor`. */
 export const solidColor =
@@ -199,6 +218,7 @@ const colorDeclaration = (property: string, theme: Theme, value?: ColorValue | '
   return `${property}: ${value === 'inherit' ? value : readColor(theme, value)};`
 }
 
+/** @public */
 export const colorPropStyle: StyleFunction<{ color?: ColorValue | 'inherit' }> = ({ theme, color }) =>
   colorDeclaration('color', theme, color)
 

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react'
+import chroma from 'chroma-js'
 import { beforeAll, expect, test } from 'vitest'
 import type { ThemeInput } from '@/core/theme/themeInput'
 import { useThemeContext } from './context'
+import { readableOnPaper, visibleColor } from './styles'
 import { ThemeProvider } from './ThemeProvider'
 import { buildTheme } from './theme'
 
@@ -41,6 +43,21 @@ test('what cannot be used of a theme is the default, and the rest of it stays', 
   })
   expect(buildTheme(null)).toEqual(usual)
 })
+
+test.each(['#ffffff', '#ffd300', '#f9d5e5', '#111111'])(
+  'an agency with %s as its colour sees its icons',
+  (color) => {
+    const palette = { primary: color }
+    for (const isDark of [false, true]) {
+      const theme = buildTheme({ colors: palette, colorsDarkMode: palette }, isDark)
+      const { pageBackground, windowBackground } = theme.colors
+      for (const { base } of [pageBackground, windowBackground])
+        expect(chroma.contrast(visibleColor('primary')({ theme }), base)).toBeGreaterThanOrEqual(3)
+      // documents stay white at night
+      expect(chroma.contrast(readableOnPaper('primary')({ theme }), '#fff')).toBeGreaterThanOrEqual(4.5)
+    }
+  },
+)
 
 test('a preview ends with the theme that it was laid over', () => {
   let primary = '#111111'

@@ -15,7 +15,7 @@ import type { SigningField } from '@/ui/pdf/signing/field'
 import { isFilled } from '@/ui/pdf/signing/fieldRules'
 import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
-import { fontFamily, ownProps, shadow, themeColor } from '@/ui/theme/styles'
+import { fontFamily, ownProps, readableOnPaper, shadow } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
 import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
@@ -176,14 +176,14 @@ const Frame = styled('div', ownProps())<{ state: FieldState; isSelected: boolean
   width: 100%;
   height: 100%;
   border-radius: 4px;
-  outline: 1px solid ${({ isSelected, theme }) => (isSelected ? themeColor('primary')({ theme }) : 'transparent')};
+  outline: 1px solid ${({ isSelected, theme }) => (isSelected ? readableOnPaper('primary')({ theme }) : 'transparent')};
 
   &::before {
     content: '';
     position: absolute;
     inset: 0;
     border-radius: inherit;
-    background: ${({ state, theme }) => themeColor(tint[state])({ theme })};
+    background: ${({ state, theme }) => readableOnPaper(tint[state])({ theme })};
     opacity: 0.1;
     animation: ${({ state }) => (state === 'next' ? pulse : 'none')} 750ms ease-in-out infinite alternate;
   }
@@ -215,7 +215,7 @@ const FieldButton = styled('button', ownProps())<{ isFilled: boolean }>`
 const emptyLook = (theme: Theme) => `
   justify-content: center;
   border: 2px solid transparent;
-  color: ${themeColor('primary')({ theme })};
+  color: ${readableOnPaper('primary')({ theme })};
   /* less in a field that is hardly wider than its label */
   font-size: min(12px, 27cqi);
   line-height: 1.1;
@@ -223,7 +223,7 @@ const emptyLook = (theme: Theme) => `
 
   ${hoverMedia} {
     &:hover {
-      border-color: ${themeColor('primary')({ theme })};
+      border-color: ${readableOnPaper('primary')({ theme })};
     }
   }
 `
@@ -234,7 +234,7 @@ const Value = styled.div`
 
 const Mark = styled.span`
   margin-left: 4px;
-  color: ${themeColor('danger')};
+  color: ${readableOnPaper('danger')};
 `
 
 /* in screen pixels at every zoom */

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { PrimitiveAtom } from 'jotai'
 import { type ReactNode, useState, type WheelEvent } from 'react'
 import { type ScrollPosition, useSyncedScroll } from '@/shell/dataviews/table/useSyncedScroll'
-import { borderLine, fontSize, themeColor } from '@/ui/theme/styles'
+import { borderLine, fontSize, visibleColor } from '@/ui/theme/styles'
 import { planningTransition } from './planningTransition'
 import { BoardScrollContext } from './useShownRange'
 
@@ -113,7 +113,7 @@ const CellsPane = styled.div`
 
   /* until an arrow leads to a cell, the focus shows on all of them; the grid itself is larger than its pane */
   &:has(> [role='grid']:focus-visible:not([aria-activedescendant])) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { fontSize, ownProps, readableColor, themeColor } from '@/ui/theme/styles'
+import { fontSize, ownProps, readableColor, visibleColor } from '@/ui/theme/styles'
 
 interface MenuButtonProps extends ComponentProps<'button'> {
   icon: IconName
@@ -38,7 +38,7 @@ const Dots = styled('button', ownProps())<{ isOpen: boolean }>`
   cursor: pointer;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

@@ -14,6 +14,7 @@ import {
   subtleBorder,
   surfaceBackground,
   themeColor,
+  visibleColor,
 } from '@/ui/theme/styles'
 import type { Side } from './attributeTree'
 import { attributeDragType, useRowTargets } from './dragTargets'
@@ -95,7 +96,7 @@ const Handle = styled.button`
   ${touchTarget}
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

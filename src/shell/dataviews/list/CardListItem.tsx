@@ -30,6 +30,7 @@ import {
   subtleBorder,
   type Themed,
   themeColor,
+  visibleColor,
 } from '@/ui/theme/styles'
 import { SelectionCheckbox } from '../table/SelectionCheckbox'
 import { CardListContext } from './cardListContext'
@@ -301,7 +302,7 @@ const CheckButton = styled.button`
   cursor: pointer;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

@@ -6,7 +6,15 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { moveListItem } from '@/ui/inputs/lists/moveListItem'
 import { dragByHandle, type ReorderLook, useReorderableRow } from '@/ui/lists/reordering'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
-import { ownProps, radius, readableColor, space, type Themed, themeColor } from '@/ui/theme/styles'
+import {
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  type Themed,
+  themeColor,
+  visibleColor,
+} from '@/ui/theme/styles'
 import { handleMoveKeys } from '../handleMoveKeys'
 import { CardList, type CardListProps, CardOfItem, getCardKey } from './CardList'
 import { CardListContext } from './cardListContext'
@@ -152,7 +160,7 @@ const Handle = styled(Lock.withComponent('button'))`
   touch-action: none;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

@@ -12,7 +12,7 @@ import {
   readableColor,
   space,
   type Themed,
-  themeColor,
+  visibleColor,
 } from '@/ui/theme/styles'
 import type { DataContextValue, SortBy } from '../dataContext'
 import { type PlacedColumn, useTableContext } from './tableContext'
@@ -133,7 +133,7 @@ const SortButton = styled('button', ownProps())<{ isSorted: boolean }>`
   }
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
   }
 
   &:focus-visible > .icon {

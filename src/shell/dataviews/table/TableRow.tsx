@@ -2,7 +2,15 @@ import styled from '@emotion/styled'
 import { type MouseEvent, memo } from 'react'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { useSelectionItem } from '@/ui/selection/useSelectionItem'
-import { colorAlpha, fontSize, longWordStyle, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import {
+  colorAlpha,
+  fontSize,
+  longWordStyle,
+  space,
+  surfaceBackground,
+  themeColor,
+  visibleColor,
+} from '@/ui/theme/styles'
 import type { DraggableProvided } from '../columns'
 import { rowGrid } from './rowStyles'
 import { TableCell } from './TableCell'
@@ -130,7 +138,7 @@ const OpenButton = styled.button`
   pointer-events: none;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

@@ -8,7 +8,7 @@ import { hoverMedia } from '@/ui/layout/breakpoints'
 import { listTabStops } from '@/ui/overlays/focusable'
 import { useSelectionContext } from '@/ui/selection/context'
 import { useSelectionItem } from '@/ui/selection/useSelectionItem'
-import { contrastColor, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import { contrastColor, ownProps, radius, space, themeColor, visibleColor } from '@/ui/theme/styles'
 import type { TableCellProps } from '../columns'
 import { handleMoveKeys } from '../handleMoveKeys'
 import { resolveActions } from './resolveActions'
@@ -154,7 +154,7 @@ const CellButton = styled('button', ownProps())<{ isHandle?: boolean }>`
   ${({ isHandle }) => isHandle && 'touch-action: none;'}
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

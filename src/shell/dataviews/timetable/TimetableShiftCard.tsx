@@ -28,6 +28,7 @@ import {
   space,
   surfaceBackground,
   themeColor,
+  visibleColor,
 } from '@/ui/theme/styles'
 
 /** What a shift's card tells beside the times. */
@@ -147,7 +148,7 @@ const OpenButton = styled.button`
   cursor: pointer;
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 `

@@ -8,7 +8,15 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Shift } from '@/domain/records/shifts'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { fontSize, fontWeight, ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
+import {
+  fontSize,
+  fontWeight,
+  ownProps,
+  readableColor,
+  space,
+  themeColor,
+  visibleColor,
+} from '@/ui/theme/styles'
 import { timetableDayWidth } from './measures'
 import { useWeekMarks, type WeekMarks } from './useWeekMarks'
 import { alignToDay, countWeeksBetween, getWeekKey } from './weeks'
@@ -124,7 +132,7 @@ const Week = styled('button', ownProps())<{ isCurrent: boolean; isEmpty: boolean
   }
 
   &:focus-visible {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -2px;
   }
 

@@ -19,7 +19,7 @@ import {
   readableColor,
   space,
   surfaceBackground,
-  themeColor,
+  visibleColor,
 } from '@/ui/theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
 
@@ -137,14 +137,14 @@ const Card = styled('label', ownProps('color'))<{ color: ThemeColorName; isSelec
   align-items: flex-start;
   gap: ${space(2)};
   padding: ${space(2, 3)};
-  border: 2px solid ${({ color, isSelected, theme }) => (isSelected ? themeColor(color)({ theme }) : 'transparent')};
+  border: 2px solid ${({ color, isSelected, theme }) => (isSelected ? visibleColor(color)({ theme }) : 'transparent')};
   border-radius: ${radius()};
   background: ${({ color, isSelected, theme }) =>
     (isSelected ? colorAlpha(color, 0.15) : surfaceBackground())({ theme })};
   cursor: pointer;
 
   &:has(:focus-visible) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: 1px;
   }
 
@@ -198,6 +198,6 @@ const Check = styled('div', ownProps('checked'))<{ checked?: boolean }>`
 `
 
 const Picture = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => visibleColor(color)({ theme })};
   font-size: ${fontSize(5)};
 `

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { ownProps, themeColor } from '@/ui/theme/styles'
+import { ownProps, themeColor, visibleColor } from '@/ui/theme/styles'
 
 interface RadioMarkProps {
   color: ThemeColorName
@@ -23,14 +23,14 @@ export const RadioMark = styled('input', ownProps('color'))<RadioMarkProps>`
   width: 20px;
   height: 20px;
   margin: 0;
-  border: 2px solid ${({ color, theme }) => themeColor(color)({ theme })};
+  border: 2px solid ${({ color, theme }) => visibleColor(color)({ theme })};
   border-radius: 50%;
   background: ${themeColor('inputBackground')} content-box;
   cursor: inherit;
 
   &:checked {
     padding: 3px;
-    background-color: ${({ color, theme }) => themeColor(color)({ theme })};
+    background-color: ${({ color, theme }) => visibleColor(color)({ theme })};
   }
 
   ${({ isHidden }) => isHidden && hidden}

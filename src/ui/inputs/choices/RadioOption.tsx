@@ -5,7 +5,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { hoverMedia, touchMedia } from '@/ui/layout/breakpoints'
 import { Tooltip } from '@/ui/overlays/Tooltip'
-import { ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
+import { ownProps, readableColor, space, visibleColor } from '@/ui/theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
 
 export interface RadioGroupOption<Value = unknown> {
@@ -73,7 +73,7 @@ const Row = styled('label', ownProps('color'))<RowLook>`
   cursor: ${({ isDisabled }) => (isDisabled ? 'not-allowed' : 'pointer')};
 
   &:has(input:focus-visible) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: 2px;
   }
 

@@ -4,7 +4,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { hoverMedia, mobileMedia } from '@/ui/layout/breakpoints'
-import { contrastColor, fontSizeProp, ownProps, readableColor, themeColor } from '@/ui/theme/styles'
+import { contrastColor, fontSizeProp, ownProps, readableColor, visibleColor } from '@/ui/theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
 
 export interface SegmentOption<Value = unknown> {
@@ -77,7 +77,7 @@ const Segment = styled('label', ownProps('color', 'fontSize'))<SegmentLook>`
   user-select: none;
 
   &:has(:focus-visible) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -3px;
   }
 

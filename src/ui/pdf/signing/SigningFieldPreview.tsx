@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { EnumValueIcon } from '../../primitives/EnumValueIcon'
-import { colorAlpha, themeColor } from '../../theme/styles'
+import { colorAlpha, readableOnPaper } from '../../theme/styles'
 import type { SigningField } from './field'
 import { ContractParty, SigningTemplateFieldType } from './signingEnums'
 
@@ -28,6 +28,6 @@ const Box = styled.div`
   border-radius: 8px;
   overflow: hidden;
   background: #fafafaee;
-  color: ${themeColor('primary')};
+  color: ${readableOnPaper('primary')};
   font-size: 11px;
 `

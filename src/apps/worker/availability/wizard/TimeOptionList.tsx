@@ -3,7 +3,15 @@ import { useEffect, useId, useRef } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { RadioMark, radioAttributes } from '@/ui/inputs/choices/RadioMark'
-import { colorAlpha, ownProps, radius, readableColor, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import {
+  colorAlpha,
+  ownProps,
+  radius,
+  readableColor,
+  surfaceBackground,
+  themeColor,
+  visibleColor,
+} from '@/ui/theme/styles'
 
 interface TimeOptionListProps extends FormControlProps<string> {
   options: readonly { value: string; label: string; color?: ThemeColorName }[]
@@ -91,7 +99,7 @@ const Row = styled('label', ownProps())<{ isSelected: boolean }>`
   user-select: none;
 
   &:has(:focus-visible) {
-    outline: 2px solid ${themeColor('link')};
+    outline: 2px solid ${visibleColor('link')};
     outline-offset: -3px;
   }
 `
