@@ -54,7 +54,7 @@ test('a client books two of those who answered at the price it sees, and opens a
   )
   await cards.nth(1).getByLabel('Notitie voor de kandidaat').fill('Meld je bij Karin')
   await page.getByRole('button', { name: 'Diensten boeken' }).click()
-  await page.getByText('Je boeking is gelukt').waitFor()
+  await page.getByText('Je boeking is bevestigd').waitFor()
   const made = database.all('bookings').slice(-2)
   expect(made.map((booking) => booking.notes_for_worker)).toEqual(['', 'Meld je bij Karin'])
   const paid = made.map(({ id, worker_id }) => {

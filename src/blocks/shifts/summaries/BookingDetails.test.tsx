@@ -87,7 +87,7 @@ function show(type: UserType, others: TestRecords = {}) {
 test.each<[UserType, string, string, string, boolean]>([
   ['Staff', 'De boeking is gelukt', 'nog 8 diensten open', '/diensten/planning?locatie=3&rol=1', true],
   // of their request, which is about shifts that are filled in the same way
-  ['Client', 'Je boeking is gelukt', 'nog 4 diensten openstaan', '/aanvragen/3/1/0/0', false],
+  ['Client', 'Je boeking is bevestigd', 'nog 4 diensten openstaan', '/aanvragen/3/1/0/0', false],
 ])('to %s a booking tells what concerns them', async (type, title, count, openShifts, isStaff) => {
   serve(booked)
   show(type, { shifts: records.shifts?.map((shift) => ({ ...shift, number_of_workers: 4 })) })
@@ -138,7 +138,7 @@ test.each([
     show('Client')
     await screen.findByText(notice)
     expect(screen.getAllByText('Sanne Bos:')).toHaveLength(2 - confirmed)
-    expect(screen.queryAllByText('Je boeking is gelukt')).toHaveLength(confirmed)
+    expect(screen.queryAllByText('Je boeking is bevestigd')).toHaveLength(confirmed)
     expect(screen.getByText(/nog 1 dienst openstaan/)).toBeTruthy()
   },
 )
@@ -149,12 +149,12 @@ test('a shift that was cancelled by mistake and booked anew with the same worker
   show('Client', { shifts: [{ ...one!, id: 20, status: 'Booked', booking_id: 9 }] })
   await screen.findByText('Deze dienst is intussen geannuleerd')
   expect(screen.getAllByText('Sanne Bos:')).toHaveLength(1)
-  expect(screen.getByText('Je boeking is gelukt')).toBeTruthy()
+  expect(screen.getByText('Je boeking is bevestigd')).toBeTruthy()
 })
 
 test('a booking whose shifts were deleted since is not told as made', async () => {
   serve([])
   show('Client')
   await screen.findByText(/zijn verwijderd/)
-  expect(screen.queryByText('Je boeking is gelukt')).toBeNull()
+  expect(screen.queryByText('Je boeking is bevestigd')).toBeNull()
 })

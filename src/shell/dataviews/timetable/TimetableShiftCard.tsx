@@ -85,7 +85,11 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
           {statusLabel('Cancelled')}
         </Fact>
       )}
-      {options.showWorker && shift.worker && <WorkerLabel worker={shift.worker} avatarSize="mini" />}
+      {options.showWorker && shift.worker && (
+        <Person>
+          <WorkerLabel worker={shift.worker} avatarSize="mini" />
+        </Person>
+      )}
       {options.showLocation && shift.location && (
         <Fact icon={<TermIcon term="location" />}>
           <Place>{nameOfLocation(shift.location)}</Place>
@@ -127,6 +131,7 @@ const Card = styled('div', ownProps())<{ isOpen: boolean }>`
   background: ${surfaceBackground()};
   font-size: ${fontSize(1)};
   overflow: hidden;
+  container-type: inline-size;
 
   &:has(> button) {
     cursor: pointer;
@@ -175,6 +180,15 @@ const End = styled.span`
 
   > * {
     position: relative;
+  }
+`
+
+/** On a narrow day the name takes the room of the photo: it would be cut off beside it. */
+const Person = styled.div`
+  @container (max-width: 7rem) {
+    > * > :first-child {
+      display: none;
+    }
   }
 `
 
