@@ -168,6 +168,23 @@ test('what a colleague cancels shows by itself, and leaves the selection; all el
   expect(await rows.evaluate((pane) => pane.scrollTop)).toBe(scroll)
 })
 
+test('who comes back to a form about work of long ago keeps what a colleague has saved meanwhile', async () => {
+  const [{ id } = { id: 0 }] = addShifts('2025-03-10', 1)
+  const page = await app.openDesk(staffRoutes.shifts.edit([id]))
+  const breakTime = page.getByRole('textbox', { name: 'Pauze' })
+  await breakTime.waitFor()
+  await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
+  await breakTime.waitFor({ state: 'hidden' })
+
+  readDatabase().update('shifts', id, { hours_breaktime: 0.75 })
+  await page.getByRole('tab', { name: 'Diensten wijzigen' }).click()
+  await expect.poll(() => breakTime.inputValue()).toBe('45')
+  await page.getByRole('textbox', { name: 'Tijden, Tot' }).fill('16:00')
+  await press(page, 'Opslaan')
+  await expect.poll(() => readDatabase().find('shifts', id)?.ends_at).toBe('2025-03-10 16:00:00')
+  expect(readDatabase().find('shifts', id)?.hours_breaktime).toBe(0.75)
+})
+
 test('shifts are selected on several pages and cancelled together', async () => {
   const shifts = addShifts('2031-03-11', 103)
   const page = await app.openDesk(withFilter([condition('date', '2031-03-11')]))

@@ -157,6 +157,7 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
     `/compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/${worker.id}`,
     { include: ['components', 'shift'] },
     ['declarations'],
+    { isEdited: true },
   )
   const [, setSelectedIds] = useFieldValue<RecordId[]>('declaration_ids')
   useEffect(() => {

@@ -8,6 +8,12 @@ import { useIsLeft } from '../router/context'
  * to the record that it had, and only afterwards counts it as not found.
  */
 const runningActionsAtom = atom(0)
+const isActionRunningAtom = atom((get) => get(runningActionsAtom) > 0)
+const neverAtom = atom(false)
+
+/** Whether an action runs; always false, and never drawn anew for it, for who doesn't mind. */
+export const useIsActionRunning = (minds = true): boolean =>
+  useAtomValue(minds ? isActionRunningAtom : neverAtom)
 
 /** Runs an action during which pages hold on to records that vanish; navigate inside it. */
 export function useKeepRecordsWhile(): <Result>(run: () => Promise<Result>) => Promise<Result> {
@@ -34,7 +40,7 @@ export function useKeptRecord<Value extends object>(
   value: Value | null | undefined,
   key: string | number | null | undefined,
 ): Value | undefined {
-  const isActionRunning = useAtomValue(runningActionsAtom) > 0
+  const isActionRunning = useIsActionRunning()
   const isHeld = useIsLeft() || isActionRunning
   const shown = useRef<{ key: typeof key; value?: Value }>({ key })
   const current = value ?? (isHeld && shown.current.key === key ? shown.current.value : undefined)

@@ -33,6 +33,7 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
     apiUri,
     { filter: filterFromObject({ ...simpleFilter, id: ids }), include, pageSize: 10_000 },
     resources,
+    { isEdited: true },
   )
   // a form would start from what an earlier visit left in the cache, and write it back
   const isLoading = !isFresh && isFetching

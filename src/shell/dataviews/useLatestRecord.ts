@@ -2,8 +2,8 @@ import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { PlatformRecord } from '@/core/store/record'
 import { useIsOnScreen } from './useIsOnScreen'
 
-/** Milliseconds. */
-const readEvery = 10_000
+/** Milliseconds from one look to the next at what someone edits and no sync tells of. */
+export const readEvery = 10_000
 
 /**
  * A record that is being edited, as it is now. For those that the store doesn't hold: no sync tells what a

@@ -1,11 +1,16 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { type Atom, atom } from 'jotai'
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useIsActionRunning } from '@/core/actions/vanishingRecords'
+import { toApiDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
 import { useSyncContext } from '@/core/store/context'
 import { useStoreValue } from '@/core/store/storeValue'
+import { isObject } from '@/core/util/isObject'
 import { compact } from '@/core/util/lists'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { useIsOnScreen } from './useIsOnScreen'
+import { readEvery } from './useLatestRecord'
 
 /** Milliseconds from one read to the next, however often the store changes. */
 const restTime = 3000
@@ -23,6 +28,8 @@ interface ReadAfterChanges<Answer> {
   moment?: unknown
   /** In milliseconds: until then the answer does, whatever changes. */
   notBefore?: number
+  /** A form starts from the answer: older work, of which nobody tells, is looked up now and then. */
+  isEdited?: boolean
 }
 
 /** What the answer was read for. */
@@ -31,6 +38,12 @@ interface SeenState {
   records?: readonly unknown[]
   moment?: unknown
   today: string
+}
+
+/** Whether an answer shows shifts of before a day, or what was declared for them. */
+function showsWorkBefore(answer: unknown, firstDate: string): boolean {
+  const records = isObject(answer) && 'records' in answer ? answer.records : answer
+  return Array.isArray(records) && records.some(({ date, shift }) => (date ?? shift?.date) < firstDate)
 }
 
 /**
@@ -44,6 +57,7 @@ export function useReadAfterChanges<Answer>({
   isPaused,
   moment,
   notBefore = 0,
+  isEdited = false,
 }: ReadAfterChanges<Answer>): void {
   const cache = useQueryClient()
   const isOnScreen = useIsOnScreen()
@@ -54,8 +68,12 @@ export function useReadAfterChanges<Answer>({
   // another read is new by itself
   const [seen, setSeen] = useState<SeenState>({ key, records, moment, today })
   if (seen.key !== key) setSeen({ key, records, moment, today })
+  const state = cache.getQueryState(read.queryKey)
+  const firstDate = toApiDate(useShiftSyncCutoffDate())
+  const shown = state?.data
+  const showsOlderWork = useMemo(() => showsWorkBefore(shown, firstDate), [shown, firstDate])
   // nobody tells of what the store doesn't hold: it may be old when the page comes back
-  const isToldOfAll = records.length === resources.length
+  const isToldOfAll = records.length === resources.length && !showsOlderWork
   if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined, moment, today })
   const [isReading, setIsReading] = useState(false)
   /** One that fails at once may begin and end between two drawings. */
@@ -83,20 +101,21 @@ export function useReadAfterChanges<Answer>({
     setIsReading(false)
   })
 
-  const state = cache.getQueryState(read.queryKey)
   // what was saved just before may be missing from the answer that stays
   const hasFailed = state?.status === 'error' && state.data !== undefined
   const isOld = hasFailed || seen.records !== records || seen.moment !== moment || seen.today !== today
-  const isDue = isOld && isOnScreen && !isReading && !isPaused
+  const isLookedUp = isEdited && showsOlderWork
+  // what the form's own save takes from its list would seem to have gone by itself
+  const isSaving = useIsActionRunning(isLookedUp)
+  const isDue = (isOld || isLookedUp) && isOnScreen && !isReading && !isPaused && !isSaving
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return
-    const timer = setTimeout(
-      () => readAgain(),
-      Math.max(0, Math.max(rest.current.end, notBefore) - Date.now()),
-    )
+    const lookUpAt = isOld ? 0 : Date.now() + readEvery
+    const readAt = Math.max(rest.current.end, notBefore, lookUpAt)
+    const timer = setTimeout(() => readAgain(), Math.max(0, readAt - Date.now()))
     return () => clearTimeout(timer)
-  }, [isDue, readCount])
+  }, [isDue, isOld, readCount])
 }
 
 /** What the store holds of some resources: another list after each change. */

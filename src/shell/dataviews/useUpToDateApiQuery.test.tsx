@@ -1,23 +1,31 @@
 // @vitest-environment jsdom
 import { act } from '@testing-library/react'
+import { delay } from 'es-toolkit'
 import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
+import { useKeepRecordsWhile } from '@/core/actions/vanishingRecords'
 import { httpClient } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { useUpToDateApiQuery } from './useUpToDateApiQuery'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 let store: ReturnType<typeof useStore>
 let query: ReturnType<typeof useUpToDateApiQuery<{ id: number }>>
+let runAction: ReturnType<typeof useKeepRecordsWhile>
 
-function Page({ staleTime, moment }: { staleTime?: number; moment?: number }) {
+function Page(options: { staleTime?: number; moment?: number; isEdited?: boolean }) {
   store = useStore()
-  query = useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], { staleTime, moment })
+  runAction = useKeepRecordsWhile()
+  query = useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], options)
   return null
 }
 
@@ -85,4 +93,56 @@ test('a late answer does not take the place of what was read after it was asked 
   answerLate()
   await rest()
   expect(query.records).toEqual([{ id: 3 }])
+})
+
+test('of work that the store of staff lacks nobody tells: it is read again on return, and now and then while a form shows it', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-20T12:00:00Z') })
+  setTenantUrlPrefix(3)
+  const isHidden = vi.spyOn(document, 'hidden', 'get')
+  const send = vi.spyOn(httpClient, 'send')
+  const show = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const old = { date: '2026-02-19' }
+  const recent = { date: '2026-02-20' }
+  // requests within 35 seconds, and once the page was away for a minute
+  const cases: [isStaff: boolean, attributes: object, isEdited: boolean, shown: number, returned: number][] =
+    [
+      [true, recent, true, 1, 1],
+      [true, old, false, 1, 2],
+      [true, old, true, 4, 5],
+      [true, { shift: { $model: 'Shift', ...old } }, false, 1, 2],
+      [false, old, true, 1, 1],
+    ]
+  for (const [isStaff, attributes, isEdited, shown, returned] of cases) {
+    send.mockClear()
+    send.mockResolvedValue({
+      status: 200,
+      headers: new Headers(),
+      data: { data: [{ id: 1, attributes }] },
+    })
+    const { wrapper: Store } = createTestStore({ shifts: [] })
+    const { unmount } = renderInTheme(
+      <ReadCacheProvider>
+        <Store>
+          <AuthContext value={{ isStaff } as Authentication}>
+            <Page isEdited={isEdited} />
+          </AuthContext>
+        </Store>
+      </ReadCacheProvider>,
+    )
+    const label = JSON.stringify([isStaff, attributes, isEdited])
+    await act(() => vi.advanceTimersByTimeAsync(35_000))
+    expect(send.mock.calls.length, label).toBe(shown)
+    act(() => void runAction(() => delay(30_000)))
+    await act(() => vi.advanceTimersByTimeAsync(30_000))
+    expect(send.mock.calls.length, `${label}, while the form itself saves`).toBe(shown)
+    act(() => show(true))
+    await act(() => vi.advanceTimersByTimeAsync(60_000))
+    act(() => show(false))
+    await act(() => vi.advanceTimersByTimeAsync(100))
+    expect(send.mock.calls.length, `${label}, back on screen`).toBe(returned)
+    unmount()
+  }
 })

@@ -8,6 +8,8 @@ type UpToDateOptions = NonNullable<Parameters<typeof useApiQuery>[2]> & {
   moment?: unknown
   /** Its screen tells of an error itself, or has none to tell of. */
   isSilent?: boolean
+  /** A form starts from the answer, and may not save old values over what a colleague has just saved. */
+  isEdited?: boolean
 }
 
 /**
@@ -18,7 +20,7 @@ export function useUpToDateApiQuery<Item>(
   uri: string,
   params: ApiGetOptions,
   resources: readonly string[],
-  { moment, isSilent, ...options }: UpToDateOptions = {},
+  { moment, isSilent, isEdited, ...options }: UpToDateOptions = {},
 ): ApiQuery<Item, unknown> & {
   /** The answer came while this screen was there; what the cache keeps of an earlier visit may be old. */
   isFresh: boolean
@@ -31,6 +33,7 @@ export function useUpToDateApiQuery<Item>(
     isPaused: query.isFetching || options.enabled === false,
     moment,
     notBefore: typeof staleTime === 'number' ? query.dataUpdatedAt + staleTime : undefined,
+    isEdited,
   })
   const [openedAt] = useState(Date.now)
   return { ...query, isFresh: query.dataUpdatedAt >= openedAt }

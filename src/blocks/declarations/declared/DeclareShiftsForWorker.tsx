@@ -40,7 +40,7 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
     `/compositions/shifts/declarable_shifts_for_worker/${worker.id}`,
     {},
     [],
-    { ...readOnce, moment: useShiftEnds(worker) },
+    { ...readOnce, moment: useShiftEnds(worker), isEdited: true },
   )
   useTellOfLastShifts(records?.length)
   if (!records) return <UnreadShifts {...query} message={t('loading')} />

@@ -25,6 +25,8 @@ export function useShiftInspector(ids: readonly RecordId[]) {
     '/compositions/shifts/shift_inspector',
     { filter: filterFromObject({ id: ids }), include },
     ['shifts', 'declarations'],
+    // its forms start from it
+    { isEdited: true },
   )
   return { ...query, shifts: records }
 }

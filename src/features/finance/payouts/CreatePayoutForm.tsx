@@ -42,6 +42,7 @@ const noDeclarations: Declaration[] = []
 export function CreatePayoutForm() {
   const { t } = useI18n(texts)
   const methods = useSyncResource('payoutMethods')
+  const work = usePayableWork()
   const [initialData] = useState(() => ({
     payout_method_id: methods.length === 1 ? methods[0]?.id : undefined,
     shift_ids: [],
@@ -49,24 +50,31 @@ export function CreatePayoutForm() {
   const createPayout = useServerAction({
     action: 'create_payout',
     toastMessage: t('created'),
+    // a colleague has paid or deleted some of it meanwhile
+    onOutdated: work.refetch,
     redirectTo: ({ raw }) => staffRoutes.administration.payouts.show(raw.data.id),
   })
   const form = useForm<PayoutRequest>({ initialData, onSubmit: createPayout })
   return (
     <Form form={form}>
-      {methods.length ? <PayoutFields /> : <NoMethodsNotice texts={texts} methods="payoutMethods" />}
+      {methods.length ? (
+        <PayoutFields {...work} />
+      ) : (
+        <NoMethodsNotice texts={texts} methods="payoutMethods" />
+      )}
     </Form>
   )
 }
 
-function PayoutFields() {
+const usePayableWork = () =>
+  useUpToDateApiQuery<Declaration>('/compositions/declarations/payable_declarations', withLines, [
+    'declarations',
+    'shifts',
+  ])
+
+function PayoutFields({ records, isFresh, isFetching, error, refetch }: ReturnType<typeof usePayableWork>) {
   const { t } = useI18n(texts)
   const [methodId] = useFieldValue<RecordId | undefined>('payout_method_id')
-  const { records, isFresh, isFetching, error, refetch } = useUpToDateApiQuery<Declaration>(
-    '/compositions/declarations/payable_declarations',
-    withLines,
-    ['declarations', 'shifts'],
-  )
   const payable = useMemo(
     () => groupDeclarationsByShift(records ?? noDeclarations).filter(canBeSettled),
     [records],
