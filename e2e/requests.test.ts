@@ -112,6 +112,14 @@ test('who was asking for people when the phone ended the app finds the request a
   await page.reload()
   await expect.poll(() => begin.last().inputValue()).toBe('07:15')
 
+  // nor is it lost when it can't be sent
+  await page.context().setOffline(true)
+  await press(page, 'Diensten aanvragen')
+  await page.getByRole('dialog', { name: 'Foutmelding!' }).waitFor()
+  await page.context().setOffline(false)
+  await page.reload()
+  await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+
   // what may have arrived isn't offered again
   await page.route('**/create_shift_batch', () => {}, { times: 1 })
   const sending = page.waitForRequest('**/create_shift_batch')

@@ -11,8 +11,11 @@ interface Hit {
   words?: string
 }
 
-/** In milliseconds: as long as systems usually wait for the second click of a double one, and at most. */
-const [usual, longest] = [500, 1000]
+/**
+ * In milliseconds: as long as systems wait for the second tap of a double one, and at most for a second click. Who taps
+ * through days or steps that they know does so some three times a second.
+ */
+const [quick, longest] = [300, 1000]
 
 /** In pixels: two taps are never in quite the same place. */
 const near = 25
@@ -23,11 +26,12 @@ const isTouch = ({ pointerType }: Click) => (pointerType ? pointerType !== 'mous
 function isRepeated(event: Click, last: Click | undefined): boolean {
   const { detail, timeStamp, clientX, clientY } = event
   // a mouse counts its clicks, a touch screen may take each tap of a double one for the first
-  if (detail === 1 && !isTouch(event)) return false
+  const isCounted = !isTouch(event)
+  if (detail === 1 && isCounted) return false
   if (!last) return detail > 1
   // a disabled button makes no click, but the press on it counts: this may be the first that is heard there
   if (Math.hypot(clientX - last.clientX, clientY - last.clientY) >= near) return false
-  return timeStamp - last.timeStamp <= (detail === 2 ? longest : usual)
+  return timeStamp - last.timeStamp <= (detail === 2 && isCounted ? longest : quick)
 }
 
 function findHit({ target }: Event): Hit {
@@ -41,8 +45,9 @@ function findHit({ target }: Event): Hit {
   return { element, words: [element.textContent, ...states].join() }
 }
 
-const isSameHit = (one: Hit, other: Hit | undefined) =>
-  one.element === other?.element && one.words === other?.words
+/** Who goes on after a double click means each button of that name: tabs and rows are closed one after the other. */
+const isMeant = (hit: Hit, last: (Hit & { event: Click }) | undefined) =>
+  hit.words === last?.words && (hit.element === last?.element || (last?.event.detail ?? 0) > 2)
 
 /**
  * Many people click everything twice, or hold a key for long. The second click counts only for what the first has hit,
@@ -59,7 +64,7 @@ export function dropStrayPresses(): () => void {
     // those of keys, and of the app itself, have no count
     if (!event.detail) return
     const hit = findHit(event)
-    if (isRepeated(event, last?.event) && !isSameHit(hit, last)) drop(event)
+    if (isRepeated(event, last?.event) && !isMeant(hit, last)) drop(event)
     else last = { event, ...hit }
   }
 

@@ -246,12 +246,32 @@ test('a double tap leads one step on, and one that comes later another one', () 
   tap(5000)
   tap(5150)
   screen.getByText('Step 2')
-  tap(5600)
-  tap(6050)
+  // someone who knows the steps
+  tap(5333)
+  tap(5500)
   screen.getByText('Step 3')
   expect(onSend).not.toHaveBeenCalled()
-  tap(6200)
+  tap(5667)
   expect(onSend).toHaveBeenCalledOnce()
+})
+
+function Rows() {
+  const [rows, setRows] = useState([1, 2, 3, 4, 5, 6])
+  return rows.map((row) => (
+    <button key={row} type="button" onClick={() => setRows(rows.filter((each) => each !== row))}>
+      Close
+    </button>
+  ))
+}
+
+test('a double click closes one of several rows, and who goes on clicking there the next ones', () => {
+  onTestFinished(dropStrayPresses())
+  renderInTheme(<Rows />, { canHover: true })
+  const left = [1, 2, 3, 3, 3].map((count, index) => {
+    clickAt(5000 + index * 250, screen.getAllByText('Close')[0]!, count)
+    return screen.getAllByText('Close').length
+  })
+  expect(left).toEqual([5, 5, 4, 3, 2])
 })
 
 test('a double click opens a menu, and Enter that is held down presses a button once', () => {

@@ -75,3 +75,16 @@ test('what is skipped stays so for who looks something up, until the others are 
   expect(visit({ ...skip, send: true })).toMatchObject({ action: 'Ignore' })
   expect(visit(skip)).toMatchObject({ action: 'Approve' })
 })
+
+test('corrections that were left in one tab stay when another tab, which shows the same hours, changes others', () => {
+  const other = { ...entry, declaration_id: 7 } as AuditEntry
+  const initialData = { shifts: { 8: { ...entry, declaration_id: 6 }, 9: other } }
+  const { result: earlierTab } = renderHook(() => {
+    const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
+    useUnsentCorrections(form, initialData, { current: false })
+    return form
+  })
+  visit({ declaration_id: 6 })
+  act(() => earlierTab.current.register(['shifts.9.action'], ['Ignore']))
+  expect(visit({ declaration_id: 6, correct: false })).toMatchObject({ correction: { hours_breaktime: 1 } })
+})

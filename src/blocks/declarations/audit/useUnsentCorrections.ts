@@ -1,7 +1,7 @@
 import { isEmptyObject, mapKeys } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
@@ -29,6 +29,8 @@ export function useUnsentCorrections(
   const unsentAtom = unsentFamily(useOwnerKey())
   const draft = useFormDraft<UnsentEntries>('audit')
   const readUnsent = (): UnsentEntries => store.get(unsentAtom) ?? draft.restored ?? {}
+  /** The declarations whose entry is this form's to change: another tab may have left corrections of the others. */
+  const own = useRef(new Set<RecordId>())
 
   const restore = useEffectEvent(() => {
     const unsentEntries = readUnsent()
@@ -36,8 +38,10 @@ export function useUnsentCorrections(
       declared.shifts,
     )) {
       const unsent = unsentEntries[declaration_id]
+      if (!unsent) continue
+      own.current.add(declaration_id)
       // somebody has changed it since
-      if (unsent?.declaration_updated_at !== declaration_updated_at) continue
+      if (unsent.declaration_updated_at !== declaration_updated_at) continue
       const { expenses, ...fields } = unsent.correction
       const values = {
         action: unsent.action,
@@ -65,7 +69,10 @@ export function useUnsentCorrections(
       const isOpen = current && !isSent.current
       if (isOpen && (current.action === 'Ignore' || isCorrected(current.correction, entry.correction))) {
         unsent[entry.declaration_id] = { ...entry, ...current }
-      } else delete unsent[entry.declaration_id]
+        own.current.add(entry.declaration_id)
+      } else if (isSent.current || own.current.has(entry.declaration_id)) {
+        delete unsent[entry.declaration_id]
+      }
     }
     store.set(unsentAtom, unsent)
     draft.save(isEmptyObject(unsent) ? undefined : unsent)

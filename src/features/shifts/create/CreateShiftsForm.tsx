@@ -1,5 +1,7 @@
 import { useMemo, useState } from 'react'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { isApiError } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { parseDate } from '@/core/dates/parse'
@@ -106,10 +108,16 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
   const createBatch = useCreateBatch()
   const jobSchema = useJobSchema().omit({ can_have_shifts: true })
 
-  function sendRequest(batch: ShiftBatchRequest) {
+  async function sendRequest(batch: ShiftBatchRequest) {
     // if the phone ends the app now, it may be saved: nobody should send it a second time
     draft.forget()
-    return createBatch(batch)
+    try {
+      return await createBatch(batch)
+    } catch (error) {
+      const isUnsaved = error instanceof UnansweredWrite ? !error.question : isApiError(error)
+      if (isUnsaved) draft.save(batch)
+      throw error
+    }
   }
 
   const form = useForm<ShiftBatchRequest>({

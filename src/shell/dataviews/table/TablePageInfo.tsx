@@ -47,6 +47,15 @@ function PageButtons({ data, pageInfo }: { data: DataContextValue; pageInfo: Pag
         disabled={!gotoPreviousPage}
         onClick={gotoPreviousPage}
       />
+      {/* before the numbers, which take more room further on: the pointer would soon be on the last page */}
+      <Button
+        {...buttonLook}
+        rightIcon="arrow-right"
+        label={t('next')}
+        aria-label={t('next')}
+        disabled={!gotoNextPage}
+        onClick={gotoNextPage}
+      />
       {gotoPage && entries.length > 1 && (
         <PageNumbers>
           {entries.map((page, index) => {
@@ -69,14 +78,6 @@ function PageButtons({ data, pageInfo }: { data: DataContextValue; pageInfo: Pag
           })}
         </PageNumbers>
       )}
-      <Button
-        {...buttonLook}
-        rightIcon="arrow-right"
-        label={t('next')}
-        aria-label={t('next')}
-        disabled={!gotoNextPage}
-        onClick={gotoNextPage}
-      />
     </Pages>
   )
 }
