@@ -24,7 +24,8 @@ const relations = { location: 'locations' } as const
 export function WorkerInvoicesList({ invoices, hideWorker, ...list }: WorkerInvoicesListProps) {
   const { t, word } = useI18n('modules.invoices')
   const { tenant } = useTenant()
-  const isStaff = isStaffUser(useAuthContext()?.user)
+  const user = useAuthContext()?.user
+  const isStaff = isStaffUser(user)
   const linkTo = useWorkerInvoiceLink()
 
   const describePayer = ({ client }: Pick<WorkerInvoice, 'client'>): MetaItem =>
@@ -59,7 +60,7 @@ export function WorkerInvoicesList({ invoices, hideWorker, ...list }: WorkerInvo
               key: 'upload',
               icon: 'file-upload',
               color: 'attention',
-              label: word('received-from-worker'),
+              label: user?.type === 'Worker' ? t('sent-by-you') : word('received-from-worker'),
             },
           ],
           after: [

@@ -108,4 +108,7 @@ test('an invoice of a worker tells who pays it, unless it is pro forma', () => {
     expect.stringMatching(/Ontvangen van de kandidaat.*<house-user>De Linde<ban>Betaald: Nee/),
     expect.stringMatching(/Bram BosFactuur F-1.*Vlot<check-circle>Betaald: Ja/),
   ])
+  expect(show(<WorkerInvoicesList invoices={invoices} />, 'Worker').cards).toContainEqual(
+    expect.stringMatching(/Door jou gestuurd/),
+  )
 })

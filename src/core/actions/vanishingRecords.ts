@@ -1,5 +1,5 @@
 import { atom, useAtomValue, useSetAtom } from 'jotai'
-import { useCallback, useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { useIsLeft } from '../router/context'
 
 /**
@@ -31,6 +31,12 @@ export function useKeepRecordsWhile(): <Result>(run: () => Promise<Result>) => P
   )
 }
 
+/** Whether an action runs, or the page that it leads to isn't there yet. */
+function useIsActing(): boolean {
+  const isActionRunning = useIsActionRunning()
+  return useIsLeft() || isActionRunning
+}
+
 /**
  * The value that a page rests on, such as its store record; the one before while an action runs in
  * which it vanished, and until the next page is there. `key` says whose value it is: another key never
@@ -40,12 +46,19 @@ export function useKeptRecord<Value extends object>(
   value: Value | null | undefined,
   key: string | number | null | undefined,
 ): Value | undefined {
-  const isActionRunning = useIsActionRunning()
-  const isHeld = useIsLeft() || isActionRunning
+  const isHeld = useIsActing()
   const shown = useRef<{ key: typeof key; value?: Value }>({ key })
   const current = value ?? (isHeld && shown.current.key === key ? shown.current.value : undefined)
   useEffect(() => {
     shown.current = { key, value: current }
   })
   return current
+}
+
+/** An answer as it was before an action that runs: what the action itself takes out of it is no news. */
+export function useAnswerBeforeAction<Answer>(answer: Answer | undefined): Answer | undefined {
+  const isHeld = useIsActing()
+  const [held, setHeld] = useState(answer)
+  if (!isHeld && held !== answer) setHeld(answer)
+  return isHeld ? (held ?? answer) : answer
 }

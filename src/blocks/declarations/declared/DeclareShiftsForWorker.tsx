@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+import { useAnswerBeforeAction } from '@/core/actions/vanishingRecords'
 import { useAuth } from '@/core/auth/context'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -36,12 +37,13 @@ function useTellOfLastShifts(count: number | undefined) {
 export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> }) {
   const { t, word } = useI18n('components.declarations.declare-shifts')
   const { isWorker } = useAuth()
-  const { records, ...query } = useUpToDateApiQuery<Shift>(
+  const { records: found, ...query } = useUpToDateApiQuery<Shift>(
     `/compositions/shifts/declarable_shifts_for_worker/${worker.id}`,
     {},
     [],
     { ...readOnce, moment: useShiftEnds(worker), isEdited: true },
   )
+  const records = useAnswerBeforeAction(found)
   useTellOfLastShifts(records?.length)
   if (!records) return <UnreadShifts {...query} message={t('loading')} />
   if (!records.length) {

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { act } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { useKeepRecordsWhile } from '@/core/actions/vanishingRecords'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -14,7 +15,17 @@ afterEach(() => {
   setTenantUrlPrefix(null)
 })
 
-test('who fills in the only shift hears that somebody else has declared it', async () => {
+function EndlessAction() {
+  const keepRecordsWhile = useKeepRecordsWhile()
+  return (
+    <button type="button" onClick={() => void keepRecordsWhile(() => new Promise(() => {}))}>
+      Begin
+    </button>
+  )
+}
+
+/** The only shift to declare, which is gone when it is read again. */
+async function renderLastShift() {
   setTenantUrlPrefix(1)
   const client = new QueryClient()
   const { id, ...attributes } = buildShift({ status: 'Booked', worker_id: 5, location_id: 3 })
@@ -26,14 +37,29 @@ test('who fills in the only shift hears that somebody else has declared it', asy
       <FeedbackContext value={{ toast: { warn } } as unknown as Feedback}>
         <QueryClientProvider client={client}>
           <DeclareShiftsForWorker worker={{ id: 5 }} />
+          <EndlessAction />
         </QueryClientProvider>
       </FeedbackContext>
     </TenantContext>,
     { shifts: [], locations: [], costComponents: [], shiftTypes: [], workers: [], clients: [] },
   )
-  await vi.waitFor(() => expect(container.querySelector('form')).not.toBeNull())
+  const findForm = () => container.querySelector('form')
+  await vi.waitFor(() => expect(findForm()).not.toBeNull())
+  return { warn, findForm, readAgain: () => client.refetchQueries() }
+}
+
+test('who fills in the only shift hears that somebody else has declared it', async () => {
+  const { warn, findForm, readAgain } = await renderLastShift()
   expect(warn).not.toHaveBeenCalled()
-  await act(() => client.refetchQueries())
-  await vi.waitFor(() => expect(container.querySelector('form')).toBeNull())
+  await act(readAgain)
+  await vi.waitFor(() => expect(findForm()).toBeNull())
   expect(warn).toHaveBeenCalledOnce()
+})
+
+test('what leaves the list while it is being declared is no news', async () => {
+  const { warn, findForm, readAgain } = await renderLastShift()
+  fireEvent.click(screen.getByText('Begin'))
+  await act(readAgain)
+  expect(findForm()).not.toBeNull()
+  expect(warn).not.toHaveBeenCalled()
 })
