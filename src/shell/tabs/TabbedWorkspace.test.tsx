@@ -2,8 +2,9 @@
 import { ThemeProvider } from '@emotion/react'
 import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { delay } from 'es-toolkit'
 import { atom } from 'jotai'
-import { StrictMode, useEffect, useLayoutEffect } from 'react'
+import { lazy, StrictMode, Suspense, useEffect, useLayoutEffect } from 'react'
 import { expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { getAppBrowserHistory } from '@/core/router/appHistory'
@@ -44,7 +45,7 @@ function Page() {
 const theme = buildTheme()
 const selected = { tenant: { id: 3, name: 'Vlot Uitzendbureau' } } as SelectedTenant
 
-const renderWorkspace = () =>
+const renderWorkspace = (page = <Page />) =>
   render(
     <StrictMode>
       <ThemeProvider theme={theme}>
@@ -52,9 +53,7 @@ const renderWorkspace = () =>
           <AuthContext value={{ user: { id: 42, type: 'Staff' } } as Authentication}>
             <TabsProvider>
               <RouterLink to="/menu">Menu</RouterLink>
-              <TabbedWorkspace>
-                <Page />
-              </TabbedWorkspace>
+              <TabbedWorkspace>{page}</TabbedWorkspace>
             </TabsProvider>
           </AuthContext>
         </TenantContext>
@@ -102,6 +101,24 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   expect(readTabs()).toEqual(['*Pagina:/menu'])
   await user.keyboard('{Delete}')
   expect(readTabs()).toHaveLength(1)
+})
+
+test('what comes late in the page that is looked at is there before other tabs are drawn', async () => {
+  const { unmount } = renderWorkspace()
+  fireEvent.click(shownPage().getByText('Klanten in een nieuw tabblad'))
+  unmount()
+  const LatePart = lazy(async () => {
+    await delay(20)
+    return { default: () => <p>Financiën</p> }
+  })
+  renderWorkspace(
+    <Suspense fallback="Laden…">
+      <LatePart />
+    </Suspense>,
+  )
+  await screen.findByText('Financiën')
+  expect(readTabs().length).toBeGreaterThan(1)
+  expect(document.querySelectorAll('[role=tabpanel]')).toHaveLength(1)
 })
 
 test('a shortcut to another tab goes on where the focus was in it', async () => {
