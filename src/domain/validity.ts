@@ -21,6 +21,12 @@ export const isValidOnDay = ({ valid_from, valid_through }: ValidityPeriod, day:
 
 export const isValidToday = (period: ValidityPeriod): boolean => isValidOnDay(period, toApiDate(new Date()))
 
+/** The day itself, or else the first or last one of a period that begins later or is over. */
+export function findNearestDay(day: ApiDate, { valid_from, valid_through }: ValidityPeriod = {}): ApiDate {
+  if (valid_from && dayOf(valid_from) > day) return dayOf(valid_from)
+  return valid_through && dayOf(valid_through) < day ? dayOf(valid_through) : day
+}
+
 /** Whether a period holds on all days of another. */
 export const coversPeriod = (period: ValidityPeriod, other: ValidityPeriod): boolean =>
   dayOf(period.valid_from || '') <= dayOf(other.valid_from || '') &&

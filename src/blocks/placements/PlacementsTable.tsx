@@ -11,6 +11,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
+import type { SortBy } from '@/shell/dataviews/dataContext'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
@@ -35,6 +36,8 @@ const quickSearchAttributes = [
   'worker.user.email',
   'client.name',
 ]
+
+const newestFirst: SortBy = { attribute: 'valid_from', direction: 'desc' }
 
 /** The placements of a worker, a client or a location; staff also get the way to a new one. */
 export function PlacementsTable({
@@ -62,7 +65,11 @@ export function PlacementsTable({
           })}
         />
       )}
-      <DataProvider records={placements} quickSearchAttributes={quickSearchAttributes}>
+      <DataProvider
+        records={placements}
+        quickSearchAttributes={quickSearchAttributes}
+        defaultSortBy={newestFirst}
+      >
         <QuickFilters quickSearch />
         <DataView {...view} attributes={attributes} />
       </DataProvider>

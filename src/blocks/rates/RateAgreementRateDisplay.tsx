@@ -12,7 +12,7 @@ import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup
 import { getSalaryHouseHourlyRate } from '@/domain/rates/worker/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { RateAgreement } from '@/domain/records/rates'
-import type { ApiDate } from '@/domain/records/values'
+import { findNearestDay, type ValidityPeriod } from '@/domain/validity'
 import { formatCurrency } from '@/ui/money'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Text } from '@/ui/primitives/text/Text'
@@ -23,8 +23,8 @@ interface RateAgreementRateDisplayProps {
   rate: RateAgreement
   /** Of many shift types only the lowest and the highest rate. */
   compact?: boolean
-  /** The first day of the agreement: the rate of a later one is that of its wage table. */
-  validFrom?: ApiDate | null
+  /** When the agreement holds: one that is over, or still to come, has the wages of then. */
+  period?: ValidityPeriod
 }
 
 /** What is agreed on an hourly rate, in a line; only that of a client can include VAT. */
@@ -35,7 +35,7 @@ export const RateAgreementRateDisplay = (props: RateAgreementRateDisplayProps) =
   </WithNote>
 )
 
-function AgreedRate({ rate, compact, validFrom }: RateAgreementRateDisplayProps) {
+function AgreedRate({ rate, compact, period }: RateAgreementRateDisplayProps) {
   const translateEnum = useTranslateEnum()
   switch (rate.type) {
     case 'Fixed':
@@ -43,7 +43,7 @@ function AgreedRate({ rate, compact, validFrom }: RateAgreementRateDisplayProps)
     case 'ShiftTypeSet':
       return <ShiftTypeRates rate={rate} compact={compact} />
     case 'SalaryHouse':
-      return <ScaleRate rate={rate} validFrom={validFrom} />
+      return <ScaleRate rate={rate} period={period} />
     case 'Empty':
       return <Text bold>{translateEnum(RateAgreementType, 'Empty')}</Text>
     default:
@@ -97,18 +97,17 @@ function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
 
 function ScaleRate({
   rate: { salary_house_id, scale_key, scale_step: step },
-  validFrom,
+  period,
 }: RateAgreementRateDisplayProps) {
   const word = useBundleTranslator('words')
   const findScale = useSalaryScaleLookup()
   const salaryHouse = useSyncModel('salaryHouses', salary_house_id)
   if (!salaryHouse) return null
-  const today = toApiDate(new Date())
   const hourlyRate = getSalaryHouseHourlyRate({
     salaryHouse,
     scaleKey: scale_key,
     scaleStep: step,
-    date: validFrom && validFrom > today ? validFrom : today,
+    date: findNearestDay(toApiDate(new Date()), period),
   })
   return (
     <RateSummaryRow>

@@ -11,6 +11,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Client, ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
+import type { ValidityPeriod } from '@/domain/validity'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { MarginFormulasList } from './MarginFormulasList'
 import { RateAgreementForm } from './RateAgreementForm'
@@ -39,6 +40,7 @@ const records = {
       scales: [{ key: 'x', title: '35', has_steps: true }],
       versions: [
         { valid_from: '2199-01-01', rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 19 }] },
+        { valid_through: '2025-12-31', rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 17.8 }] },
         { rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 18.4 }] },
       ],
     },
@@ -122,7 +124,7 @@ test('what a colleague changes in an open agreement is not undone', async () => 
   expect(sent[0]?.[1]).toMatchObject({ rate: { fixed_rate: 23.47 }, valid_through: '2026-12-31' })
 })
 
-test.each<[string, RateAgreement, string, validFrom?: string]>([
+test.each<[string, RateAgreement, string, period?: ValidityPeriod]>([
   ['a fixed rate', { type: 'Fixed', fixed_rate: 20, fixed_additional_rates: {} }, '€ 20,00'],
   [
     'with another besides',
@@ -146,12 +148,18 @@ test.each<[string, RateAgreement, string, validFrom?: string]>([
     'of a scale, from a later day',
     { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 },
     'Cao ZorgSchaal 35: Trede 2 (€ 19,00)',
-    '2199-06-01',
+    { valid_from: '2199-06-01' },
+  ],
+  [
+    'of a scale, in a year that is over',
+    { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 },
+    'Cao ZorgSchaal 35: Trede 2 (€ 17,80)',
+    { valid_from: '2025-01-01', valid_through: '2025-12-31' },
   ],
   ['of an unknown type', { type: 'None' }, 'Unknown rate agreement type: None'],
-])('%s in a line', (_name, rate, text, validFrom) => {
+])('%s in a line', (_name, rate, text, period) => {
   const { container } = renderForUser(
-    <RateAgreementRateDisplay rate={rate} validFrom={validFrom} compact />,
+    <RateAgreementRateDisplay rate={rate} period={period} compact />,
     records,
   )
   expect(readText(container)).toBe(text)

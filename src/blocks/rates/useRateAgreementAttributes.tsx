@@ -105,14 +105,12 @@ export function useRateAgreementAttributes(
         minWidth: 205,
         render: ({ row }) => (
           <>
-            <RateAgreementRateDisplay rate={row.rate} validFrom={row.valid_from} compact />
+            <RateAgreementRateDisplay rate={row.rate} period={row} compact />
             <UnreachedRuleMark id={row.id} />
           </>
         ),
         list: {
-          render: ({ row }) => (
-            <RateAgreementRateDisplay rate={row.rate} validFrom={row.valid_from} compact />
-          ),
+          render: ({ row }) => <RateAgreementRateDisplay rate={row.rate} period={row} compact />,
         },
       },
       {

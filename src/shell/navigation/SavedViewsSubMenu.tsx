@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import type { PageDefinition } from '@/core/routes/definition'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import type { ViewType } from '@/domain/records/enumKeys'
 import type { View } from '@/domain/records/settings'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
@@ -41,7 +42,7 @@ function SavedViewsList({ isPublic = false, views, path }: SavedViewsListProps) 
   const { tt } = useI18n()
   const entries = views
     .map(({ id, icon, title }) => ({ key: String(id), icon: icon ?? undefined, title: tt(title) }))
-    .sort((one, other) => one.title.localeCompare(other.title))
+    .sort((one, other) => compareNaturally(one.title, other.title))
   return (
     <List>
       {!isPublic && <MenuSectionHeading>{t('title.private')}</MenuSectionHeading>}

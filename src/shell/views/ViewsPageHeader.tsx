@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import type { View } from '@/domain/records/settings'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -79,7 +80,7 @@ function useViewOptions({ saved, view }: ViewsContextValue, pageTitle: string, p
         icon: toIconName(icon ?? undefined) ?? 'filter',
       }),
     )
-    return [noView, ...options.sort((one, other) => one.label.localeCompare(other.label))]
+    return [noView, ...options.sort((one, other) => compareNaturally(one.label, other.label))]
   }, [saved, isNewFilter, pageTitle, pageIcon, t, tt])
 }
 

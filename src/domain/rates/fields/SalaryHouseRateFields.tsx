@@ -4,6 +4,7 @@ import type { SalaryHouse } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { findNearestDay } from '@/domain/validity'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { FormField } from '@/ui/forms/FormField'
@@ -34,7 +35,7 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
   const scales = house ? listScales(house, role) : []
   const scale = scales.find(({ key }) => key === scaleKey)
   const allowed = findAllowedHouse(role, house)
-  const date = useFirstDayToCome()
+  const date = useDayOfWages()
   const steps = { scale, salaryHouse: house, minStep: allowed?.min_step, maxStep: allowed?.max_step }
 
   useOfferedHouse(salaryHouses)
@@ -71,8 +72,9 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
   )
 }
 
-/** Next year's agreement pays next year's wages. */
-function useFirstDayToCome(): ApiDate | undefined {
-  const validFrom = useFormData<ApiDate | null | undefined>('valid_from')
-  return validFrom && validFrom > toApiDate(new Date()) ? validFrom : undefined
+/** Next year's agreement pays next year's wages, and one that is over paid those of its last day. */
+function useDayOfWages(): ApiDate {
+  const valid_from = useFormData<ApiDate | null | undefined>('valid_from')
+  const valid_through = useFormData<ApiDate | null | undefined>('valid_through')
+  return findNearestDay(toApiDate(new Date()), { valid_from, valid_through })
 }

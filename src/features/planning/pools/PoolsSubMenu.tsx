@@ -1,5 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { MenuSectionHeading } from '@/shell/navigation/MenuSectionHeading'
 import { NavigationMenuItem } from '@/shell/navigation/NavigationMenuItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -24,7 +25,7 @@ export function PoolsSubMenu() {
         title: pool.title || `Pool ${pool.id}`,
         path: getLink(pool),
       }))
-      .sort((one, other) => one.title.localeCompare(other.title))
+      .sort((one, other) => compareNaturally(one.title, other.title))
     return (
       items.length > 0 && [
         <MenuSectionHeading key={type}>{t(heading)}</MenuSectionHeading>,

@@ -3,6 +3,7 @@ import { Fragment } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { MenuSectionHeading } from '@/shell/navigation/MenuSectionHeading'
 import { NavigationMenuItem } from '@/shell/navigation/NavigationMenuItem'
 
@@ -10,7 +11,7 @@ import { NavigationMenuItem } from '@/shell/navigation/NavigationMenuItem'
 export function ReportsSubMenu() {
   const t = useBundleTranslator('components.reports.sub-menu')
   const sorted = useSyncResource('reportConfigurations').toSorted((one, other) =>
-    one.title.localeCompare(other.title),
+    compareNaturally(one.title, other.title),
   )
   const groups = Object.entries(groupBy(sorted, ({ base_model }) => base_model))
   return groups.map(([model, configurations]) => (

@@ -50,6 +50,7 @@ export function WorkerCalendarMonthPane(props: WorkerCalendarMonthPaneProps) {
         duration={step}
         customDateRange={threeWeeks}
         short={Boolean(threeWeeks)}
+        forSyncShifts
         style={{ justifyContent: 'center' }}
       />
       <Days period={period} {...swipeHandlers}>
