@@ -7,7 +7,8 @@ import { findDrawing, useIconDrawing } from './drawings'
 import type { IconDrawing } from './iconDrawing'
 import type { IconName } from './iconNames'
 import dovraniaMark from './images/dovrania.png'
-import easyflexMark from './images/easyflex.png'
+// a file of its own: the sign-in page doesn't need it
+import easyflexMark from './images/easyflex.png?no-inline'
 
 const glyphSizes = { sm: 0.875, lg: 1.25, xl: 1.5, '1x': 1, '2x': 2, '3x': 3, '4x': 4, '5x': 5 }
 
