@@ -298,7 +298,7 @@ const wholeItemStyle = ({ selectionMode, selectionColor, isSelected, theme }: Li
         cursor: pointer;
 
         > [role='checkbox'] .icon {
-          color: ${(isSelected ? contrastColor : themeColor)(selectionColor)({ theme })};
+          color: ${(isSelected ? contrastColor : visibleColor)(selectionColor)({ theme })};
         }
       }
     }

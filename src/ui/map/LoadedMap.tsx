@@ -4,7 +4,7 @@ import * as leaflet from 'leaflet'
 import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useI18n } from '@/core/i18n/useI18n'
-import { fontFamily, fontSize, popoverBackground, readableColor, themeColor } from '../theme/styles'
+import { fontFamily, fontSize, popoverBackground, readableOnPaper, themeColor } from '../theme/styles'
 import { MapContext } from './context'
 import { markerDrawing } from './markerDrawing'
 
@@ -166,7 +166,7 @@ const Box = styled.div`
   }
 
   .map-marker {
-    color: ${readableColor('primary')};
+    color: ${readableOnPaper('primary')};
     filter: drop-shadow(0 2px 2px rgb(0 0 0 / 40%));
   }
 

@@ -122,7 +122,7 @@ export const visibleColor =
 /** White paper, by day and by night, with the tint of a field on it. */
 const paper = '#eeeeee'
 
-/** `readableColor` for what lies on the pages of a document. */
+/** `readableColor` for what lies on the pages of a document, or on a map. */
 export const readableOnPaper =
   (name: ColorValue): StyleFunction =>
   ({ theme }) =>

@@ -165,7 +165,7 @@ const CellButton = styled('button', ownProps())<{ isHandle?: boolean }>`
 
   ${hoverMedia} {
     &:hover:enabled {
-      color: ${themeColor('primary')};
+      color: ${visibleColor('primary')};
     }
   }
 `
