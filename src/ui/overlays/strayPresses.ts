@@ -57,6 +57,8 @@ const isMeant = (hit: Hit, last: (Hit & { event: Click }) | undefined) =>
 export function dropStrayPresses(): () => void {
   /** The last click that counted. */
   let last: (Hit & { event: Click }) | undefined
+  /** The one before, whether it counted or not. */
+  let previous: Click | undefined
   /** Where Enter went down. */
   let begun: EventTarget | null = null
 
@@ -64,7 +66,10 @@ export function dropStrayPresses(): () => void {
     // those of keys, and of the app itself, have no count
     if (!event.detail) return
     const hit = findHit(event)
-    if (isRepeated(event, last?.event) && !isMeant(hit, last)) drop(event)
+    // the third of three quick ones mustn't agree to what the first has asked
+    const before = hit.words === last?.words ? last?.event : previous
+    previous = event
+    if (isRepeated(event, before) && !isMeant(hit, last)) drop(event)
     else last = { event, ...hit }
   }
 

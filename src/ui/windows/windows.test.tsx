@@ -238,20 +238,21 @@ function Steps({ onSend }: { onSend: () => void }) {
   )
 }
 
-test('a double tap leads one step on, and one that comes later another one', () => {
+test('a double tap leads one step on, as do three in a row, and one that comes later another one', () => {
   onTestFinished(dropStrayPresses())
   const onSend = vi.fn()
   renderInTheme(<Steps onSend={onSend} />, { canHover: false })
   const tap = (time: number) => clickAt(time, screen.getByRole('button'))
   tap(5000)
-  tap(5150)
+  tap(5200)
+  tap(5400)
   screen.getByText('Step 2')
   // someone who knows the steps
-  tap(5333)
-  tap(5500)
+  tap(5733)
   screen.getByText('Step 3')
+  tap(5900)
   expect(onSend).not.toHaveBeenCalled()
-  tap(5667)
+  tap(6233)
   expect(onSend).toHaveBeenCalledOnce()
 })
 
