@@ -14,10 +14,10 @@ import { compressFilter } from '@/core/query/compressedFilter'
 import { useLocation } from '@/core/router/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
+import { Hideable } from '@/ui/overlays/Hideable'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { useKeptState } from '../routes/useKeptState'
-import { TabContext, type TabContextValue, TabsContext, type TabsContextValue } from '../tabs/context'
 import { ApiResourceViewProvider } from './ApiResourceViewProvider'
 import { DataProvider } from './DataProvider'
 import { DataView } from './DataView'
@@ -347,19 +347,17 @@ test('a list of the API is read again, unseen, once the store has changes of wha
   const send = serve(() => 110)
   const { wrapper: Store, atoms } = createTestStore({ shifts: [], roles: [] })
   const inTab = (activeId: string, uri = '/compositions/shifts/shift_table') => (
-    <TabsContext value={{ activeTab: { id: activeId } } as TabsContextValue}>
-      <TabContext value={{ tab: { id: 'own' } } as TabContextValue}>
-        <TenantContext value={tenant}>
-          <ReadCacheProvider>
-            <Store>
-              <ApiResourceViewProvider uri={uri}>
-                <Reader />
-              </ApiResourceViewProvider>
-            </Store>
-          </ReadCacheProvider>
-        </TenantContext>
-      </TabContext>
-    </TabsContext>
+    <Hideable isHidden={activeId !== 'own'}>
+      <TenantContext value={tenant}>
+        <ReadCacheProvider>
+          <Store>
+            <ApiResourceViewProvider uri={uri}>
+              <Reader />
+            </ApiResourceViewProvider>
+          </Store>
+        </ReadCacheProvider>
+      </TenantContext>
+    </Hideable>
   )
   const { rerender } = renderInTheme(inTab('own'))
   await vi.waitFor(() => expect(shownIds()).toEqual([1]))

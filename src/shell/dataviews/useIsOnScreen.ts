@@ -1,15 +1,14 @@
 import { useSyncExternalStore } from 'react'
-import { useTabContext, useTabs } from '../tabs/context'
+import { useIsHidden } from '@/ui/overlays/Hideable'
 
 function listenToVisibility(listener: () => void) {
   document.addEventListener('visibilitychange', listener)
   return () => document.removeEventListener('visibilitychange', listener)
 }
 
-/** False in a tab behind another one, be it the app's or the browser's. */
+/** False in a tab behind another one, be it the app's or the browser's, and behind the lock screen. */
 export function useIsOnScreen(): boolean {
-  const activeTab = useTabs()?.activeTab
-  const ownTab = useTabContext()?.tab
+  const isHidden = useIsHidden()
   const isWindowShown = useSyncExternalStore(listenToVisibility, () => !document.hidden)
-  return isWindowShown && (!ownTab || ownTab.id === activeTab?.id)
+  return isWindowShown && !isHidden
 }

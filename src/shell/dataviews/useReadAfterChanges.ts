@@ -79,15 +79,23 @@ export function useReadAfterChanges<Answer>({
   /** One that fails at once may begin and end between two drawings. */
   const [readCount, setReadCount] = useState(0)
   const rest = useRef({ length: restTime, end: 0 })
+  const isLookedUp = isEdited && showsOlderWork
+  // what the form's own save takes from its list would seem to have gone by itself
+  const isSaving = useIsActionRunning(isEdited)
+  const isOvertaken = useRef(false)
+  useEffect(() => {
+    if (isSaving) isOvertaken.current = true
+  }, [isSaving])
 
   const readAgain = useEffectEvent(async () => {
     const findReadTime = () => cache.getQueryState(read.queryKey)?.dataUpdatedAt
     setIsReading(true)
+    isOvertaken.current = false
     try {
       const readAt = findReadTime()
       const answer = await read.queryFn()
       // what was read meanwhile is newer: whether it has all changes, the next read tells
-      if (findReadTime() === readAt) {
+      if (findReadTime() === readAt && !isOvertaken.current) {
         // nothing is kept any more for a user who has signed out
         cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
         setSeen((current) => (current.key === key ? { key, records, moment, today } : current))
@@ -104,9 +112,6 @@ export function useReadAfterChanges<Answer>({
   // what was saved just before may be missing from the answer that stays
   const hasFailed = state?.status === 'error' && state.data !== undefined
   const isOld = hasFailed || seen.records !== records || seen.moment !== moment || seen.today !== today
-  const isLookedUp = isEdited && showsOlderWork
-  // what the form's own save takes from its list would seem to have gone by itself
-  const isSaving = useIsActionRunning(isLookedUp)
   const isDue = (isOld || isLookedUp) && isOnScreen && !isReading && !isPaused && !isSaving
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {

@@ -146,3 +146,36 @@ test('of work that the store of staff lacks nobody tells: it is read again on re
     unmount()
   }
 })
+
+test('a read on its way when the form saves does not take from the form what it saves', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-20T12:00:00Z') })
+  setTenantUrlPrefix(3)
+  const answer = (...ids: number[]) => ({
+    status: 200,
+    headers: new Headers(),
+    data: { data: ids.map((id) => ({ id, attributes: { date: '2026-02-01' } })) },
+  })
+  const send = vi.spyOn(httpClient, 'send').mockResolvedValue(answer(1, 2))
+  const { wrapper: Store } = createTestStore({ shifts: [] })
+  renderInTheme(
+    <ReadCacheProvider>
+      <Store>
+        <AuthContext value={{ isStaff: true } as Authentication}>
+          <Page isEdited />
+        </AuthContext>
+      </Store>
+    </ReadCacheProvider>,
+  )
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds))
+  const listIds = () => query.records?.map(({ id }) => id)
+  await pass(100)
+  send.mockImplementation(() => delay(3000).then(() => answer(2)))
+  await pass(10_000)
+  expect(send).toHaveBeenCalledTimes(2)
+  act(() => void runAction(() => delay(6000)))
+  await pass(5000)
+  expect(listIds()).toEqual([1, 2])
+  await pass(2000)
+  await pass(15_000)
+  expect(listIds()).toEqual([2])
+})
