@@ -1,11 +1,11 @@
 import styled from '@emotion/styled'
-import { type ComponentProps, type ReactNode, useRef, useState } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { mediaFrom } from '@/ui/layout/breakpoints'
-import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 
@@ -22,7 +22,7 @@ interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
   renderBody?: (worker: Worker) => ReactNode
 }
 
-/** A page has so many at once; of a longer list the others are drawn when they come near. */
+/** A page has so many at once: each card goes through the work of all workers, which takes a minute for thousands. */
 const cardsAtOnce = 50
 
 /** Workers as cards, with what they have worked so far. */
@@ -41,7 +41,7 @@ export function WorkerCardsGrid({
   return (
     <Cards {...box}>
       {workers.map((worker, index) => (
-        <CardPlace key={worker.id} isDrawnAtOnce={index < cardsAtOnce}>
+        <DrawnWhenNear key={worker.id} height={250} atOnce={index < cardsAtOnce}>
           <WorkerProfileCard
             worker={worker}
             clientId={clientId}
@@ -53,19 +53,10 @@ export function WorkerCardsGrid({
           >
             {renderBody?.(worker)}
           </WorkerProfileCard>
-        </CardPlace>
+        </DrawnWhenNear>
       ))}
     </Cards>
   )
-}
-
-/** Each card goes through the work of all workers: thousands of them would hold up the page for a minute. */
-function CardPlace({ isDrawnAtOnce, children }: { isDrawnAtOnce: boolean; children: ReactNode }) {
-  const place = useRef<HTMLDivElement>(null)
-  // a card that others push down the list stays
-  const [wasDrawnAtOnce] = useState(isDrawnAtOnce)
-  const wasSeen = useWasSeen(place, 500)
-  return wasDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: 250 }} />
 }
 
 const Cards = styled.div`

@@ -2,7 +2,10 @@
 import { act, cleanup, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { registerEnum } from '@/core/enums/registry'
-import { buildColumns } from './DataView'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { DataProvider } from './DataProvider'
+import { buildColumns, DataView } from './DataView'
 import { ResponsiveSwitch } from './ResponsiveSwitch'
 
 let resize: (width: number) => void
@@ -36,6 +39,29 @@ test.each([
   resize(width)
   expect(screen.getByRole('status').textContent).toBe(shown)
 })
+
+test.each(['Table', 'List'] as const)(
+  'between other content, a %s of hundreds draws only rows in view',
+  (alwaysAs) => {
+    const show = (count: number) => {
+      const records = Array.from({ length: count }, (_, index) => ({ id: index + 1, city: 'Zeist' }))
+      const { unmount } = renderInTheme(
+        <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
+          <DataProvider records={records}>
+            <DataView inline alwaysAs={alwaysAs} attributes={attributes} />
+          </DataProvider>
+        </TenantContext>,
+      )
+      resize(800)
+      const drawn = screen.queryAllByText('Zeist').length
+      unmount()
+      return drawn
+    }
+    const attributes = [{ accessor: 'city', listRole: 'title' }] as const
+    expect(show(100)).toBe(100)
+    expect(show(300)).toBeLessThan(100)
+  },
+)
 
 test('what an attribute says itself wins over what its type brings', () => {
   const own = () => 'eigen'

@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { DataTableOptions, RecordListOptions, TableColumn } from './columns'
+import { useDataContext } from './dataContext'
 import { FilterNotice } from './FilterNotice'
 import type { AttributeDataType, DataViewAttribute } from './list/attribute'
 import { DataList, type DataListOptions } from './list/DataList'
@@ -28,6 +29,9 @@ interface DataViewProps<Row extends object> extends RecordListOptions<Row> {
 
 const forms = { List: 'mobile', Table: 'desktop' } as const
 
+/** Of more rows only those in view are drawn: a browser takes seconds for hundreds. */
+const mostRowsInline = 100
+
 /** The records around it: a table where there is room for one, else cards. */
 export function DataView<Row extends object>({
   attributes,
@@ -37,17 +41,22 @@ export function DataView<Row extends object>({
   onSelectItem,
   alwaysAs,
   hideAttributes,
-  ...shared
+  inline = false,
+  ...options
 }: DataViewProps<Row>) {
   const word = useBundleTranslator('words')
   const columns = useMemo(() => buildColumns(attributes), [attributes])
   const usualMessage = word('nothing-found')
+  const { sortedRecords = [] } = useDataContext() ?? {}
+  const isLong = inline && sortedRecords.length > mostRowsInline
+  const shared = { ...options, inline: inline && !isLong }
   return (
     <>
       <FilterNotice />
       <ResponsiveSwitch
         force={alwaysAs && forms[alwaysAs]}
         inline={shared.inline}
+        height={isLong ? '70vh' : undefined}
         mobile={
           <DataList
             virtualize={!shared.inline}

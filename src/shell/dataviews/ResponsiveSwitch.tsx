@@ -11,13 +11,15 @@ interface ResponsiveSwitchProps {
   force?: 'mobile' | 'desktop'
   /** As high as its content. */
   inline?: boolean
+  /** For a long list between other content. */
+  height?: string
 }
 
 /** The width from which there is room for the wide form, in pixels. */
 const desktopWidth = 600
 
 /** Shows the form that fits the room it has, however wide the window is; none while it has no room at all. */
-export function ResponsiveSwitch({ mobile, desktop, force, inline = false }: ResponsiveSwitchProps) {
+export function ResponsiveSwitch({ mobile, desktop, force, inline = false, height }: ResponsiveSwitchProps) {
   const { ref, size } = useElementSize()
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const isNarrow = size ? size.width < desktopWidth : isTouchOrSmall
@@ -27,6 +29,7 @@ export function ResponsiveSwitch({ mobile, desktop, force, inline = false }: Res
       ref={ref}
       className={inline ? `${form} inline` : form}
       isInline={inline}
+      height={height}
       onWheel={inline ? undefined : showWholeList}
     >
       {size?.width === 0 ? null : form === 'mobile' ? mobile : desktop}
@@ -34,8 +37,9 @@ export function ResponsiveSwitch({ mobile, desktop, force, inline = false }: Res
   )
 }
 
-const Column = styled('div', ownProps())<{ isInline: boolean }>`
-  flex: ${({ isInline }) => (isInline ? 'none' : '1 1 0')};
+const Column = styled('div', ownProps('height'))<{ isInline: boolean; height?: string }>`
+  flex: ${({ isInline, height }) => (isInline || height ? 'none' : '1 1 0')};
+  height: ${({ height }) => height};
   align-self: stretch;
   display: flex;
   flex-direction: column;

@@ -60,7 +60,7 @@ export type RowActions<Row = object> = readonly Action[] | ((row: Row) => readon
 
 /** What tables and card lists of records have in common. */
 export interface RecordListOptions<Row = object> {
-  /** As high as its rows, which are all drawn; it doesn't scroll itself. */
+  /** As high as its rows, which are all drawn; only a data view of very many rows scrolls itself. */
   inline?: boolean
   enableReordering?: boolean
   /** Gets the keys of all rows in their new order. */

@@ -16,6 +16,7 @@ import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
 import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Box } from '@/ui/primitives/layout/Box'
@@ -165,8 +166,10 @@ function OptationsCard({ request }: RequestProps) {
           noContentMessage={t(`intro.${expiredCount ? 'no-active-reactions' : 'no-reactions'}`)}
           margin={0}
         >
-          {shown.map((worker) => (
-            <OptatedWorkerItem key={worker.id} worker={worker} uri={clientUri.showOptation} />
+          {shown.map((worker, index) => (
+            <DrawnWhenNear key={worker.id} height={80} atOnce={index < 30}>
+              <OptatedWorkerItem worker={worker} uri={clientUri.showOptation} />
+            </DrawnWhenNear>
           ))}
         </CardList>
         {expiredCount > 0 && (

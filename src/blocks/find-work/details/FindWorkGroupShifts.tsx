@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { getIsoWeekNumber } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/find-work/context'
+import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
 import { List } from '@/ui/lists/List'
 import { FindWorkGroupDetails } from '../FindWorkGroupDetails'
 import { FindWorkShiftRow } from './FindWorkShiftRow'
@@ -18,16 +19,13 @@ export function FindWorkGroupShifts({ shiftGroup }: { shiftGroup: FindWorkShiftG
   return (
     <FindWorkGroupDetails shiftGroup={shiftGroup}>
       {weeks.map(([key, shiftsOfWeek]) => (
-        <List
-          key={key}
-          rounded
-          enableSelection
-          label={t('week-number', { week: key.slice(5) }).toUpperCase()}
-        >
-          {shiftsOfWeek.map((shift) => (
-            <FindWorkShiftRow key={shift.id} shift={shift} />
-          ))}
-        </List>
+        <DrawnWhenNear key={key} height={80 * shiftsOfWeek.length} atOnce={shifts.length < 100}>
+          <List rounded enableSelection label={t('week-number', { week: key.slice(5) }).toUpperCase()}>
+            {shiftsOfWeek.map((shift) => (
+              <FindWorkShiftRow key={shift.id} shift={shift} />
+            ))}
+          </List>
+        </DrawnWhenNear>
       ))}
     </FindWorkGroupDetails>
   )

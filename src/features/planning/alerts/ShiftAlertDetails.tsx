@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { useMemo } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { filterFromObject } from '@/core/filter/query'
@@ -30,9 +29,6 @@ interface ShiftAlertDetailsProps {
 
 const namespace = 'modules.shift-alerts.details'
 
-/** Of a call to thousands, only the rows in view are drawn: a browser takes minutes for all. */
-const mostRowsInline = 200
-
 /** What was sent to whom, who has read it and who responded. */
 export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetailsProps) {
   const { t } = useI18n(namespace)
@@ -50,13 +46,7 @@ export function ShiftAlertDetails({ alert, inWindow = false }: ShiftAlertDetails
         </ContentSection>
         <ContentSection title={t('workers')} count={recipients.length} icon={modelIcons.worker.icon}>
           <DataProvider records={recipients} disableFilters>
-            {recipients.length > mostRowsInline ? (
-              <LongTable>
-                <ShiftAlertRecipientsTable />
-              </LongTable>
-            ) : (
-              <ShiftAlertRecipientsTable inline />
-            )}
+            <ShiftAlertRecipientsTable inline />
           </DataProvider>
         </ContentSection>
       </ContentSectionStack>
@@ -138,9 +128,3 @@ function AlertProperties({ alert, recipients }: AlertPropertiesProps) {
     />
   )
 }
-
-const LongTable = styled.div`
-  display: flex;
-  flex-direction: column;
-  height: 70vh;
-`

@@ -1,12 +1,11 @@
 import styled from '@emotion/styled'
-import { useRef } from 'react'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import { getWorkerName } from '@/core/titles/personName'
 import { useBookingAudience } from '@/domain/messages/useMessageConfigurations'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { FormFeedback } from '@/ui/forms/FormFeedback'
-import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
 import { Panel } from '@/ui/primitives/layout/Panel'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { space } from '@/ui/theme/styles'
@@ -73,23 +72,14 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
         />
         <BookingCardGrid>
           {sortByWorker(cards).map((card) => (
-            <CardPlace key={card.key} card={card} />
+            <DrawnWhenNear key={card.key} height={400}>
+              <BookingCardView info={card} />
+            </DrawnWhenNear>
           ))}
         </BookingCardGrid>
         <BookingShiftsTable lostLines={lostLines.map(({ line }) => line)} />
       </Panel>
     </FormProvider>
-  )
-}
-
-/** Hundreds of cards would hold up the page: each is drawn when it comes near. */
-function CardPlace({ card }: { card: BookingCard }) {
-  const place = useRef<HTMLDivElement>(null)
-  const wasSeen = useWasSeen(place, 500)
-  return (
-    <div ref={place} style={{ minHeight: wasSeen ? undefined : 400 }}>
-      {wasSeen && <BookingCardView info={card} />}
-    </div>
   )
 }
 

@@ -1,6 +1,7 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Select } from '@/ui/select/Select'
@@ -20,8 +21,10 @@ export function RequestBookingSelection({ request }: RequestBookingSelectionProp
     <Flex vertical gap={3} fontSize={2}>
       <Markdown source={t(request.optatedWorkers.length ? 'intro' : 'no-workers')} />
       {request.optatedWorkers.length > 0 && <WorkerForAllShifts request={request} />}
-      {request.shifts.map((shift) => (
-        <ShiftWorkerChoice key={shift.id} shift={shift} />
+      {request.shifts.map((shift, index) => (
+        <DrawnWhenNear key={shift.id} height={100} atOnce={index < 30}>
+          <ShiftWorkerChoice shift={shift} />
+        </DrawnWhenNear>
       ))}
     </Flex>
   )
