@@ -14,6 +14,8 @@ export function DocumentProperties({ document }: { document: Document }) {
   const properties = useAttributePropertyList({
     model: document,
     attributes: document.type?.model_attributes ?? [],
+    // whoever opens it has it themselves
+    hideAttributesOnlyWithRelationship: false,
     properties: [{ key: 'title', value: documentTitle(document, i18n, { locale, userType }) }],
   })
   return <PropertyGroups properties={properties} />

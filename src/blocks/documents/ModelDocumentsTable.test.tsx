@@ -20,9 +20,20 @@ beforeEach(() => {
 const worker = { id: 5, $model: 'Worker', role_ids: [], labor_relations: [] }
 const document = (id: number, model_id: number, valid_until: string) => ({
   ...{ id, model_id, valid_until, model_type: 'App\\Models\\Worker', document_type_id: 1, files: [] },
+  custom_number: 'NL123',
 })
 
-const passport = { id: 1, title: { nl: 'Paspoort' }, model_type: 'Worker', settings: { hasValidUntil: true } }
+const passport = {
+  ...{ id: 1, title: { nl: 'Paspoort' }, model_type: 'Worker', settings: { hasValidUntil: true } },
+  model_attributes: [
+    {
+      type: 'text',
+      name: 'custom_number',
+      label: { nl: 'Nummer' },
+      policyWorker: 'ReadOnlyWithRelationship',
+    },
+  ],
+}
 
 function open(
   path: string,
@@ -83,8 +94,10 @@ test('a document whose type is deleted can still be looked at and deleted', () =
   expect(screen.getByRole('button', { name: 'Document verwijderen' })).toBeTruthy()
 })
 
-test('those who are not staff can only read', () => {
-  expect(open('/mijn-profiel/documenten?document=1', 'Worker')?.textContent).toContain('Klopt er iets niet?')
+test('those who are not staff can only read, also what is for who knows them', () => {
+  const dialog = open('/mijn-profiel/documenten?document=1', 'Worker')
+  expect(dialog?.textContent).toContain('Klopt er iets niet?')
+  expect(dialog?.textContent).toContain('NL123')
   expect(screen.queryByRole('button', { name: 'Document verwijderen' })).toBeNull()
 })
 

@@ -76,6 +76,8 @@ test.each([
     const types = [typeWith({ workerCanCreate })]
     expect(selectCreatableDocumentTypes(types, { role_ids })).toHaveLength(Number(expected))
     expect(selectCreatableDocumentTypes(types, null)).toEqual([])
+    const ofClients = typeWith({ workerCanCreate }, { model_type: 'Client' })
+    expect(selectCreatableDocumentTypes([ofClients], { role_ids })).toEqual([])
   },
 )
 

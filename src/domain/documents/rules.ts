@@ -70,8 +70,9 @@ export const selectCreatableDocumentTypes = (
   documentTypes: readonly DocumentType[],
   worker: Pick<Worker, 'role_ids'> | null | undefined,
 ): DocumentType[] =>
-  documentTypes.filter(({ settings: { workerCanCreate } }) => {
-    if (!worker) return false
+  documentTypes.filter(({ model_type, settings: { workerCanCreate } }) => {
+    // a type that is no longer for workers keeps the setting
+    if (!worker || model_type !== 'Worker') return false
     return Array.isArray(workerCanCreate)
       ? workerCanCreate.some((id) => worker.role_ids.includes(id))
       : workerCanCreate === true

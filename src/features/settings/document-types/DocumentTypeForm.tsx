@@ -68,6 +68,12 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
   const documents = useOptionalSyncResource(documentType && 'documents').filter(
     ({ document_type_id }) => document_type_id === documentType?.id,
   )
+  // newcomers couldn't hand in what is about somebody else
+  const isAskedAtSignup = useOptionalSyncResource(documentType && 'signupFlows').some(({ document_types }) =>
+    Object.values(document_types ?? {})
+      .flat()
+      .some((asked) => asked?.document_type_id === documentType?.id),
+  )
   const unseen = documentType?.settings.requiresStaffVerification
     ? []
     : documents.filter(({ verified_at }) => !verified_at)
@@ -77,7 +83,11 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
         <TranslatableField name="title">
           <TextInput />
         </TranslatableField>
-        <KindField name="model_type" label={t('model_type')} isInUse={documents.length > 0}>
+        <KindField
+          name="model_type"
+          label={t('model_type')}
+          isInUse={documents.length > 0 || isAskedAtSignup}
+        >
           {(lock) => <EnumSelect enumeration={DocumentModelType} {...lock} />}
         </KindField>
         <FormField name="category">

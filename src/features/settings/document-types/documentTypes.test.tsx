@@ -34,8 +34,17 @@ const type: DocumentType = {
 
 const roles = ['Kok', 'Ober'].map((nl, index) => ({ id: index + 5, title: { nl } }))
 
-const show = (documentType: DocumentType, documents: TestRecords['documents'] = []) =>
-  renderForUser(<DocumentTypeForm documentType={documentType} />, { roles, documents, tenantSettings: [] })
+const show = (
+  documentType: DocumentType,
+  documents: TestRecords['documents'] = [],
+  signupFlows: TestRecords['signupFlows'] = [],
+) =>
+  renderForUser(<DocumentTypeForm documentType={documentType} />, {
+    roles,
+    documents,
+    signupFlows,
+    tenantSettings: [],
+  })
 
 const save = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
 
@@ -89,6 +98,11 @@ test('a type that documents have stays of whom it is, and tells how many wait on
   expect(screen.queryByText('[unseen-documents]')).toBeNull()
   await userEvent.click(screen.getByRole('switch', { name: '[requires-staff-verification]' }))
   expect(screen.getByText('[unseen-documents]')).toBeTruthy()
+})
+
+test('a type that newcomers are asked for stays of whom it is', () => {
+  show(type, [], [{ id: 1, document_types: { Worker: [{ document_type_id: type.id }] } }])
+  expect(screen.queryByRole('combobox', { name: '[model_type]' })).toBeNull()
 })
 
 test('who lets go of end dates hears that those of documents stay', async () => {
