@@ -14,7 +14,7 @@ import { PlanningToolbar } from './toolbar/PlanningToolbar'
 
 /** Shifts against workers, with all that a planner needs to bring them together. */
 export function PlanningBoard() {
-  const { sections, atoms, viewDateRange, shiftsAreNotCreatedYet } = usePlanning()
+  const { sections, atoms, viewDate, viewDateRange, shiftsAreNotCreatedYet } = usePlanning()
   return (
     <ResizablePanelsLayout panels={<PlanningSidePanels />}>
       <PlanningToolbar />
@@ -33,7 +33,8 @@ export function PlanningBoard() {
         renderWorkers={(cells) => <PlanningWorkerList scroller={cells} />}
         renderCells={(cells) => <PlanningGrid scroller={cells} />}
       />
-      {viewDateRange && !shiftsAreNotCreatedYet && <BoardCutoffNotice firstDate={viewDateRange[0]} />}
+      {/* an import of older shifts leads here, to a day that the board doesn't have */}
+      {!shiftsAreNotCreatedYet && <BoardCutoffNotice firstDate={viewDateRange?.[0] ?? viewDate} />}
       <SavingSelectionIndicator />
     </ResizablePanelsLayout>
   )
