@@ -35,7 +35,7 @@ export function SchemaTableEditor({
   confirmRemoval,
 }: SchemaTableEditorProps) {
   const { t, tt, word } = useI18n('components.table.schema-editor')
-  const { itemIds, append, remove } = useFieldArray({ name })
+  const { itemIds, append, removeItem } = useFieldArray({ name })
   return (
     <Column>
       <StoredItemFields list={name} />
@@ -79,7 +79,7 @@ export function SchemaTableEditor({
                       variant="muted"
                       title={labelled(word('delete'), position + 1)}
                       onClick={async () => {
-                        if (!confirmRemoval || (await confirmRemoval(position))) remove(position)
+                        if (!confirmRemoval || (await confirmRemoval(position))) removeItem(id)
                       }}
                     />
                   </td>

@@ -11,8 +11,9 @@ interface UploadWorkerInvoiceModalProps extends UploadWorkerInvoiceFormProps {
 export function UploadWorkerInvoiceModal({ worker, onComplete, onClose }: UploadWorkerInvoiceModalProps) {
   const t = useBundleTranslator('modules.self-billing.upload')
 
-  async function handleComplete() {
-    await onComplete()
+  function handleComplete() {
+    // what is behind the window may take long to be read again, and the form could be sent twice
+    void onComplete()
     onClose()
   }
 

@@ -8,7 +8,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { uniqueId } from '@/core/util/uniqueId'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { useDefaultLaborRelation } from '@/domain/rates/worker/useDefaultLaborRelation'
-import type { SalaryHouse } from '@/domain/records/rates'
+import type { SalaryHouse, SalaryHouseVersion } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { FormContext, type FormContextValue, useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormField } from '@/ui/forms/FormField'
@@ -26,6 +26,15 @@ import { useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
 import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
 import { placeMovedVersions } from './versions/versionTabs'
+
+/**
+ * Clients with a house pay its surcharges instead of the worker's. Rates by shift type have to say so: without that
+ * their additional rates, which only such surcharges use, don't count.
+ */
+const withOwnSurcharges = (version: SalaryHouseVersion): SalaryHouseVersion =>
+  version.rate_agreement?.type === 'ShiftTypeSet'
+    ? { ...version, rate_agreement: { ...version.rate_agreement, apply_worker_rate_surcharges: 'None' } }
+    : version
 
 interface SalaryHouseFormProps {
   /** None for a new one. */
@@ -50,7 +59,9 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
     prepareData: (house) => ({
       ...house,
       ...(house.versions && {
-        versions: placeMovedVersions(house.versions, salaryHouse?.versions ?? []),
+        versions: placeMovedVersions(house.versions, salaryHouse?.versions ?? []).map((version) =>
+          house.target === 'ClientRate' ? withOwnSurcharges(version) : version,
+        ),
       }),
     }),
     validation: useSalaryHouseSchema(),

@@ -36,6 +36,16 @@ afterEach(() => {
 
 const tenant = { id: 1, locales: ['nl'] } as unknown as Tenant
 
+const draw = (salaryHouse?: SalaryHouse, showDialog?: () => Promise<unknown>) => (
+  <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+    <Router history={createMemoryHistory()}>
+      <FeedbackContext value={showDialog ? ({ showDialog } as unknown as Feedback) : null}>
+        <SalaryHouseForm salaryHouse={salaryHouse} />
+      </FeedbackContext>
+    </Router>
+  </TenantContext>
+)
+
 const show = (
   salaryHouse?: SalaryHouse,
   showDialog?: () => Promise<unknown>,
@@ -43,23 +53,16 @@ const show = (
   shifts: TestRecords['shifts'] = [],
   marginFormulas: TestRecords['marginFormulas'] = [],
 ) =>
-  renderForUser(
-    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
-      <Router history={createMemoryHistory()}>
-        <FeedbackContext value={showDialog ? ({ showDialog } as unknown as Feedback) : null}>
-          <SalaryHouseForm salaryHouse={salaryHouse} />
-        </FeedbackContext>
-      </Router>
-    </TenantContext>,
-    {
-      ...{ workerRateAgreements, shifts, marginFormulas },
-      ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
-      ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
-    },
-  )
+  renderForUser(draw(salaryHouse, showDialog), {
+    ...{ workerRateAgreements, shifts, marginFormulas },
+    ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
+    ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
+  })
 const press = (name: string | RegExp, role = 'button') =>
   act(async () => void fireEvent.click(screen.getAllByRole(role, { name })[0]!))
 const save = () => press(/submit|Opslaan/)
+const readScales = () =>
+  screen.getAllByRole<HTMLInputElement>('textbox', { name: 'Schaal' }).map(({ value }) => value)
 
 const scale = { key: 'a', title: 'A', comment: null, has_steps: true, min_step: 0, max_step: 1 }
 const version = {
@@ -92,6 +95,18 @@ test.each([
 })
 
 test.each([
+  ['ClientRate', 'None'],
+  ['WorkerRate', undefined],
+] as const)('by shift type, the additional rates of a house for the %s count', async (target, applied) => {
+  const shift_type_rates = { day: { rate: 50, additional_rates: { evening: 80 } } }
+  const rate_agreement = { type: 'ShiftTypeSet' as const, shift_type_set_id: 1, shift_type_rates }
+  show({ ...house, target, rate_type: 'ShiftTypeSet', versions: [{ ...version, rate_agreement }] })
+  await save()
+  const rate = sent[0]?.versions?.[0]?.rate_agreement
+  expect(rate).toEqual({ ...rate_agreement, ...(applied && { apply_worker_rate_surcharges: applied }) })
+})
+
+test.each([
   [[], true],
   [[{ id: 1, source_rate: 'WorkerRate' }], true],
   [[{ id: 1, source_rate: 'ClientRate', labor_relation: 'SelfEmployed' }], true],
@@ -121,9 +136,23 @@ test('a scale that people are paid by goes after a question only', async () => {
   expect(showDialog).not.toHaveBeenCalled()
   await press('Verwijderen: 1')
   expect(showDialog).toHaveBeenCalledOnce()
-  expect(
-    screen.getAllByRole<HTMLInputElement>('textbox', { name: 'Schaal' }).map(({ value }) => value),
-  ).toEqual(['A'])
+  expect(readScales()).toEqual(['A'])
+})
+
+test('a scale goes that was asked about, also when a colleague adds another before the answer', async () => {
+  const rate = { type: 'SalaryHouse', salary_house_id: house.id, scale_key: 'b' } as const
+  const withScales = (...keys: string[]): SalaryHouse => ({
+    ...house,
+    rate_type: 'Scales',
+    scales: keys.map((key) => ({ ...scale, key, title: key })),
+  })
+  let answer = (_: boolean) => {}
+  const showDialog = () => new Promise<boolean>((resolve) => (answer = resolve))
+  const { rerender } = show(withScales('a', 'b'), showDialog, [{ id: 1, rate }])
+  await press('Verwijderen: 2')
+  rerender(draw(withScales('new', 'a', 'b'), showDialog))
+  await act(async () => answer(true))
+  expect(readScales()).toEqual(['new', 'a'])
 })
 
 test('agreements on a step that goes are told', () => {

@@ -34,7 +34,7 @@ export function RepeatedItemsField({
   children,
 }: RepeatedItemsFieldProps) {
   const { word } = useI18n()
-  const { itemIds, append, remove } = useFieldArray({ name })
+  const { itemIds, append, removeItem } = useFieldArray({ name })
   const add = () => append(newItemData instanceof Function ? newItemData() : newItemData)
   useOnOpen(() => {
     if (autoAddFirstItem && !itemIds.length) add()
@@ -55,7 +55,7 @@ export function RepeatedItemsField({
               icon: 'trash',
               title: labelled(word('delete'), itemHeader(index)),
               onAction: async () => {
-                if (!confirmRemoval || (await confirmRemoval(index))) remove(index)
+                if (!confirmRemoval || (await confirmRemoval(index))) removeItem(id)
               },
             },
           ]}

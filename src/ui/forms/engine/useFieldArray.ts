@@ -1,4 +1,4 @@
-import { useAtomValue } from 'jotai'
+import { useAtomValue, useStore } from 'jotai'
 import { useEffect, useMemo } from 'react'
 import { keepPlace } from '../../overlays/focusable'
 import type { Arrangement, NewItem } from './arrangement'
@@ -13,6 +13,8 @@ export interface FieldArrayApi {
   /** Only `depth` levels of the value become fields of their own. */
   append: (value?: unknown, depth?: number) => void
   remove: (...positions: number[]) => void
+  /** For after a question: someone else may have moved the item meanwhile, or taken it away. */
+  removeItem: (id: string) => void
   removeAll: () => void
 }
 
@@ -38,6 +40,7 @@ export function useFieldArray(
   const context = useFormContext()
   const { atoms, registerFieldArray, unregisterFieldArray, arrangeItems } =
     form ?? requireForm(context, 'useFieldArray')
+  const store = useStore()
   const { itemIds } = useAtomValue(atoms.fieldArrayFamily(name))
 
   useEffect(() => {
@@ -45,21 +48,22 @@ export function useFieldArray(
     if (!staysWhenHidden) return () => unregisterFieldArray(name)
   }, [name, staysWhenHidden, registerFieldArray, unregisterFieldArray])
 
-  const operations = useMemo(
-    () => ({
+  const operations = useMemo(() => {
+    const remove = (...positions: number[]) =>
+      keepPlace(() =>
+        arrangeItems(name, (count) =>
+          listPositions(count).filter((position) => !positions.some((removed) => removed === position)),
+        ),
+      )
+    return {
       insert: (value: unknown, index: number, depth?: number) =>
         arrangeItems(name, (count) => insertItem({ value, depth }, index, count)),
       append: (value?: unknown, depth?: number) =>
         arrangeItems(name, (count) => [...listPositions(count), { value, depth }]),
-      remove: (...positions: number[]) =>
-        keepPlace(() =>
-          arrangeItems(name, (count) =>
-            listPositions(count).filter((position) => !positions.some((removed) => removed === position)),
-          ),
-        ),
+      remove,
+      removeItem: (id: string) => remove(store.get(atoms.fieldArrayFamily(name)).itemIds.indexOf(id)),
       removeAll: () => keepPlace(() => arrangeItems(name, () => [])),
-    }),
-    [name, arrangeItems],
-  )
+    }
+  }, [name, arrangeItems, atoms, store])
   return useMemo(() => ({ itemIds, ...operations }), [itemIds, operations])
 }

@@ -68,18 +68,25 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   const emptyCount = countEmptyRates({ scales, rates })
 
   async function handleSync(next: boolean) {
-    const table = { scales, rates }
-    if (next && replacesRates(table) && !(await feedback?.showConfirmDialog(t('confirm-sync-steps')))) return
-    if (next) control.onChange(syncSteps(table))
+    if (next) {
+      const isAsked = replacesRates({ scales, rates })
+      if (isAsked && !(await feedback?.showConfirmDialog(t('confirm-sync-steps')))) return
+      // a colleague may have raised wages before the answer
+      latest.current?.sync()
+    }
     setIsSynced(next)
   }
 
   // the cells keep it, so that typing draws no cell but those that change
-  const latest = useRef<RatesContextValue['change']>(null)
+  const latest = useRef<Pick<RatesContextValue, 'change'> & { sync: () => void }>(null)
   useLayoutEffect(() => {
-    latest.current = (change) => control.onChange(setRate({ scales, rates }, change, isSynced))
+    const table = { scales, rates }
+    latest.current = {
+      change: (change) => control.onChange(setRate(table, change, isSynced)),
+      sync: () => control.onChange(syncSteps(table)),
+    }
   })
-  const change = useCallback((rateChange: RateChange) => latest.current?.(rateChange), [])
+  const change = useCallback((rateChange: RateChange) => latest.current?.change(rateChange), [])
   // the other versions of the house hold hundreds of inputs too
   const frame = useRef<HTMLDivElement>(null)
   const wasSeen = useWasSeen(frame, 500)

@@ -34,7 +34,7 @@ const namespace = 'modules.salary-houses.form.versions'
 export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalaryHouse?: SalaryHouse }) {
   const t = useBundleTranslator(namespace)
   const labelPeriod = useValidityPeriodLabel()
-  const { itemIds, periods, addNext, changeFrom, remove } = useSalaryHouseVersions(currentSalaryHouse)
+  const { itemIds, periods, addNext, changeFrom, removeItem } = useSalaryHouseVersions(currentSalaryHouse)
   const emptyRates = useEmptyRates()
   const countUncovered = useUncoveredShifts(currentSalaryHouse)
   const uncovered = countUncovered(periods)
@@ -56,6 +56,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const handleAdd = () => setOpenId(addNext())
 
   async function handleRemove(position: number, title: string) {
+    const id = itemIds[position] ?? ''
     const left = periods.toSpliced(position, 1)
     const count = countUncovered(left)
     const isMeant = await confirmRemoval(
@@ -65,7 +66,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
         currentSalaryHouse && tellOfEarlier(periods, left),
       ]),
     )
-    if (isMeant) remove(position)
+    if (isMeant) removeItem(id)
   }
 
   return (

@@ -15,14 +15,14 @@ const list = 'versions'
 export function useSalaryHouseVersions(currentSalaryHouse: SalaryHouse | undefined) {
   const { atoms, setValue } = useEnclosingForm('useSalaryHouseVersions')
   const store = useStore()
-  const { itemIds, insert, remove } = useFieldArray({ name: list })
+  const { itemIds, insert, removeItem } = useFieldArray({ name: list })
   const periods = usePeriods(itemIds.length)
   const readVersions = () => (store.get(atoms.formDataSelector) as Partial<SalaryHouse>).versions ?? []
 
   return {
     itemIds,
     periods,
-    remove,
+    removeItem,
     /** Adds what follows the last version, and gives its id. */
     addNext() {
       const versions = readVersions()
