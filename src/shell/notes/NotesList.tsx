@@ -28,7 +28,7 @@ const newestFirst = (one: Note, other: Note) => (other.created_at ?? '').localeC
 /** The notes about a record, with a form to add one. */
 export function NotesList({ model, disableDelete = false, onCount }: NotesListProps) {
   const { t } = useI18n('components.notes')
-  const { records, error, isFetching, isLoading, refetch } = useApiQuery<Note>('/resources/notes', {
+  const { records, error, isFetching, isFetched, refetch } = useApiQuery<Note>('/resources/notes', {
     filter: filterFromObject(toNoteSubject(model)),
     include: ['createdByUser'],
   })
@@ -50,7 +50,8 @@ export function NotesList({ model, disableDelete = false, onCount }: NotesListPr
     { sync: false, refetch, toastMessage: t('delete.deleted'), redirectTo: null },
   )
 
-  if (isLoading) {
+  // a note that is being typed stays when a list that didn't come is read again
+  if (!isFetched) {
     return (
       <NotesPanelBox>
         <LoadingIndicator message={t('loading')} variant="muted" padding={3} />

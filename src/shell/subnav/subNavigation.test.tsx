@@ -140,3 +140,23 @@ test('shows the latest notes, counts them all, and keeps one that could not be d
   await user.click(screen.getByText('[yes-delete]'))
   await waitFor(() => expect(listNotes()).toHaveLength(10))
 })
+
+test('a note that is being typed stays when notes that did not come are read again', async () => {
+  const user = userEvent.setup()
+  const send = vi.spyOn(httpClient, 'send').mockImplementation(async (request) => {
+    throw new RequestFailure('', request)
+  })
+  open(<NotesSidebar model={client} />)
+  await user.click(await screen.findByText('[ok]'))
+  await user.click(screen.getByRole('button', { name: /sidebar/ }))
+  await user.type(screen.getByRole('textbox'), 'Belt donderdag')
+  let answer = () => {}
+  send.mockImplementation(async () => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    return { status: 200, headers: new Headers(), data: { data: [] } }
+  })
+  await user.click(screen.getByRole('button', { name: '[retry]' }))
+  answer()
+  await screen.findByText('[no-notes-yet]')
+  expect(screen.getByRole('textbox')).toHaveProperty('value', 'Belt donderdag')
+})

@@ -97,6 +97,8 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
 
   screen.getByRole('tab', { name: /dashboard/ }).focus()
+  fireEvent.keyDown(document.activeElement!, { key: 'Delete', repeat: true })
+  expect(readTabs()).toHaveLength(2)
   await user.keyboard('{Delete}')
   expect(readTabs()).toEqual(['*Pagina:/menu'])
   await user.keyboard('{Delete}')

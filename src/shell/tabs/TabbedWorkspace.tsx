@@ -24,7 +24,9 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const openedTabs = useOpenedTabs(workspace)
   const { ref, rect } = useElementRect()
   const isSmall = useIsTouchOrSmallScreen()
-  useKeyboardShortcut(`${tabHotKeyPrefix}.w`, () => workspace?.closeCurrentTab())
+  useKeyboardShortcut(`${tabHotKeyPrefix}.w`, ({ repeat }) => {
+    if (!repeat) workspace?.closeCurrentTab()
+  })
   useKeyboardShortcut(`${tabHotKeyPrefix}.tab`, () => workspace?.activateNextTab())
   useKeyboardShortcut(`${tabHotKeyPrefix}.shift.tab`, () => workspace?.activatePreviousTab())
 

@@ -23,6 +23,8 @@ function handleTabKey(event: KeyboardEvent<HTMLElement>, { tabs, moveTab, closeT
   const step = steps[event.key]
   if (!tab) return
   if (event.key === 'Delete') {
+    // held down it would close all the others too
+    if (event.repeat) return
     const neighbour = labels[index - 1] ?? labels[index + 1]
     if (closeTab(tab)) neighbour?.focus()
   } else if (step !== undefined) {

@@ -24,8 +24,9 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
     current?.refusedBeside && findDateMistake(current.text, locale, panel),
     format,
   )
-  // the form must not send the value of before
-  useFieldProblem(control.path, message)
+  const unfinished = useDateMessage(current && { reason: 'incomplete' }, format)
+  // the form must not send the value of before, nor lead on while someone types
+  useFieldProblem(control.path, message ?? unfinished)
   const drop = useCallback(() => setTyped(undefined), [setTyped])
   useFormReset(drop)
 

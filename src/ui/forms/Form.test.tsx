@@ -280,9 +280,13 @@ test.each([
   expect(showError).toHaveBeenCalledTimes(dialogs * onSubmit.mock.calls.length)
 })
 
-test.each([true, false])(
-  'what is typed while the form is saved keeps the page (can be saved from there: %s)',
-  async (canBeSaved) => {
+test.each([
+  [true, 'a text', <TextInput key="text" />],
+  [false, 'a text', <TextInput key="text" />],
+  [true, 'a date', <DateInput key="date" />],
+])(
+  'what is typed while the form is saved keeps the page (can be saved from there: %s, %s)',
+  async (canBeSaved, _, input) => {
     const leave = vi.fn()
     let answer = () => {}
     const onSubmit = vi.fn(async () => {
@@ -294,11 +298,12 @@ test.each([true, false])(
     show(
       <TestForm initialData={{ name: 'Noor' }} onSubmit={onSubmit}>
         {field('name')}
+        <FormField name="other">{input}</FormField>
         <FormActions />
       </TestForm>,
     )
     await submit()
-    await user.type(screen.getByLabelText('[name]'), 'tje')
+    await user.type(screen.getByLabelText('[other]'), '1-3')
     answer()
     await screen.findByText(canBeSaved ? '[save]' : '[take-along]')
     expect(leave).not.toHaveBeenCalled()

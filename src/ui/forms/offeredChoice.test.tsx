@@ -17,6 +17,13 @@ const inputs = {
   KeepingSelect: (values: string[]) => (
     <Select keepsFirst options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
   ),
+  SelectThatUnlocks: (values: string[]) => (
+    <Select
+      readOnly={!values.length}
+      options={values.map((value) => ({ value, label: value }))}
+      getDisplayValue={String}
+    />
+  ),
   SelectForNew: (values: string[]) => (
     <Select isForNew options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
   ),
@@ -37,13 +44,17 @@ interface FieldProps {
 
 function TypeForm({ kind, offered, onSubmit }: FieldProps) {
   const [values, setValues] = useState(offered)
+  const [isShown, setIsShown] = useState(true)
   const form = useForm({ initialData: { type: 'a' }, onSubmit })
   return (
     <Form form={form} hideDebugSection>
       <button type="button" onClick={() => setValues(['c'])}>
         Andere rol
       </button>
-      <FormField name="type">{inputs[kind](values)}</FormField>
+      <button type="button" onClick={() => setIsShown(!isShown)}>
+        Meer
+      </button>
+      {isShown && <FormField name="type">{inputs[kind](values)}</FormField>}
     </Form>
   )
 }
@@ -69,6 +80,23 @@ test.each(['Select', 'RadioCardSelect', 'SegmentedControl'] as const)(
     expect(screen.queryAllByText('[no-longer-fits]').length).toBeGreaterThan(0)
   },
 )
+
+test('a choice that became impossible while its field was off the screen can’t stay either', async () => {
+  const onSubmit = vi.fn()
+  renderInTheme(<TypeForm kind="Select" offered={['a', 'b']} onSubmit={onSubmit} />)
+  for (const name of ['Meer', 'Andere rol', 'Meer']) fireEvent.click(screen.getByRole('button', { name }))
+  await save()
+  expect(onSubmit).not.toHaveBeenCalled()
+})
+
+test('what was stored can stay when its field was locked at first', async () => {
+  const onSubmit = vi.fn()
+  renderInTheme(<TypeForm kind="SelectThatUnlocks" offered={[]} onSubmit={onSubmit} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Andere rol' }))
+  expect(screen.queryByText('[no-longer-fits]')).not.toBeNull()
+  await save()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ type: 'a' })
+})
 
 test('what was stored can stay where the options follow from no other field, another choice can’t', async () => {
   const onSubmit = vi.fn()

@@ -191,22 +191,36 @@ test('an optional field follows a form that is reset', async () => {
 /** An amount whose lowest value follows from another choice. */
 function BoundAmount() {
   const [min, setMin] = useState(10)
+  const [isShown, setIsShown] = useState(true)
   return (
     <>
-      {inField(<CurrencyInput min={min} />)}
+      {isShown && inField(<CurrencyInput min={min} />)}
       <button type="button" onClick={() => setMin(14)}>
         Kok
+      </button>
+      <button type="button" onClick={() => setIsShown(!isShown)}>
+        Anders
       </button>
     </>
   )
 }
 
 test.each([
-  ['one that was right until then is turned down', 12, 0],
-  ['one that was stored below it can be saved', 8, 1],
-])('an amount is checked against the bounds that hold when saving: %s', async (_, stored, times) => {
+  ['one that was right until then is turned down', 12, ['Kok'], 0],
+  ['one that was stored below it can be saved', 8, ['Kok'], 1],
+  ['one that was right is turned down when it comes back', 12, ['Anders', 'Kok', 'Anders'], 0],
+  ['one that was stored below it can be saved when it comes back', 8, ['Anders', 'Kok', 'Anders'], 1],
+])('an amount is checked against the bounds that hold when saving: %s', async (_, stored, presses, times) => {
   const onSubmit = showField(<BoundAmount />, stored)
-  await user.click(screen.getByRole('button', { name: 'Kok' }))
+  for (const name of presses) await user.click(screen.getByRole('button', { name }))
   await user.click(screen.getByRole('button', { name: 'Opslaan' }))
   expect(onSubmit).toHaveBeenCalledTimes(times)
+})
+
+test('an amount that was typed too low stays so when its field was off the screen', async () => {
+  const onSubmit = showField(<BoundAmount />, 12)
+  await user.clear(screen.getByRole('textbox'))
+  await user.type(screen.getByRole('textbox'), '9')
+  for (const name of ['Anders', 'Anders', 'Opslaan']) await user.click(screen.getByRole('button', { name }))
+  expect(onSubmit).not.toHaveBeenCalled()
 })

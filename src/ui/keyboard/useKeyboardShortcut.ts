@@ -29,6 +29,8 @@ export function useKeyboardShortcut(
   useEffect(() => {
     if (!key || isOff) return
     function handleKeyDown(event: KeyboardEvent) {
+      // held down, it would close a menu and then the window around it, with all that was typed there
+      if (event.key === 'Escape' && event.repeat) return
       if (!allowInInputs && isTypingTarget(event.target)) return
       if (!key.split(' ').some((shortcut) => matchesShortcut(shortcut, event))) return
       if (!isTopmostLayer(layer ?? enclosingLayer, event)) return

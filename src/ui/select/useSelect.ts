@@ -23,6 +23,9 @@ import { useOptionSearch, useSearchedText } from './useOptionSearch'
 
 const noRows: MenuRows = { rows: [], enterIndex: 0 }
 
+/** Whether an action changes the value. */
+const isLasting = (action: SelectKeyAction): boolean => ['choose', 'removeLast', 'clear'].includes(action)
+
 /** The state of a select, and all that the user can do to it. */
 export function useSelect<Value>(props: SelectProps<Value>) {
   const { options, multiple = false, combo, nullable, maxItems, readOnly, getDisplayValue } = props
@@ -44,11 +47,11 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   const menu = useMenu(props, { value, findOption, field, hasSearch, onLeave: takeOver })
   // of a list the others count all the same, and options that are searched for or loaded aren't all known
   const isFree = multiple || combo || readOnly || props.isLoading || Boolean(props.onSearch)
-  const isOffered = isFree || findOption(value) !== undefined
+  const isOffered = isFree ? undefined : findOption(value) !== undefined
   const [first] = useState(value)
   const canStay = props.isForNew ? false : (props.keepsFirst && value === first) || undefined
   const mistake = useOfferedChoice(control, isOffered, canStay)
-  const isShown = selected.length > 0 || !isOffered
+  const isShown = selected.length > 0 || isOffered === false
   const canClear = !multiple && !!nullable && !readOnly && isShown && value !== null && value !== undefined
 
   // options carry values of the control's type
@@ -99,8 +102,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
     // neither the form nor the dialog around the select gets the key
     event.preventDefault()
     event.stopPropagation()
-    // a key that is held down would choose the next ones too
-    if (event.repeat && action === 'choose') return
+    // a key that is held down would choose the next ones too, or go on from the typed text to what is chosen
+    if (event.repeat && isLasting(action)) return
     actions[action]()
   }
 

@@ -56,7 +56,8 @@ export function NumberInput(props: NumberInputProps) {
   const { maskRef, hasLetters, forgetLetters } = useNumberMask(isMinutes)
   const read = isMinutes ? readMinutes : readNumber
   const limits = { min, max, precision }
-  const outgrown = useOutgrownProblem(value, bounds)
+  const isTyped = typedText !== undefined
+  const outgrown = useOutgrownProblem({ path: control.path, value, isTyped }, bounds)
   const problem =
     typedText === undefined ? outgrown : findNumberProblem(read(typedText, separators, precision), limits)
   const message = useNumberProblem(control.path, problem, limits)
