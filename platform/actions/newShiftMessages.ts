@@ -23,7 +23,7 @@ function selectWantedShifts({ database }: ActionContext, worker: Worker, shifts:
     !place ||
     distanceInKilometers(home.geo_location.coordinates, place.coordinates) <= max_distance
   const wanted = filterShiftsForSearchProfile({
-    searchProfile: { role_ids: own?.role_ids ?? worker.role_ids },
+    searchProfile: { role_ids: own?.role_ids?.length ? own.role_ids : worker.role_ids },
     shifts,
   }).filter(isNear)
   if (!wanted.length) return []

@@ -122,6 +122,15 @@ test('who looks for work in one role can answer a call for another of theirs', (
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 
+test('who has saved preferences without choosing roles looks for work in all of theirs', () => {
+  const shifts = [build(1), build(2, { role_id: 8 }), build(3, { role_id: 9 })]
+  const found = findWork({ shifts }, undefined, undefined, {
+    role_ids: [2, 8],
+    searchProfiles: [{ role_ids: [] }],
+  }).current
+  expect(found.shifts.map(({ id }) => id)).toEqual([1, 2])
+})
+
 test('staff find for a worker what the worker is offered, or was called up for', () => {
   const staff: User = { id: 1, type: 'Staff', email: 'a@vlot.example', first_name: 'A', last_name: 'B' }
   const inPool = { audience: 'Pool', audience_pool_id: 4 }

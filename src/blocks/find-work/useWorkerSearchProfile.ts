@@ -17,6 +17,8 @@ export function useWorkerSearchProfile(worker?: Worker | null): SearchProfile {
     const { address, role_ids, searchProfiles } = seeker
     const own = searchProfiles?.[0]
     if (!own) return { ...matching, address, role_ids }
-    return { ...own, address: own.address ?? address, role_ids: own.role_ids ?? role_ids }
+    // nobody looks for no role at all
+    const wantedRoleIds = own.role_ids?.length ? own.role_ids : role_ids
+    return { ...own, address: own.address ?? address, role_ids: wantedRoleIds }
   }, [seeker, matching])
 }

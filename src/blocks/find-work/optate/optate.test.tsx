@@ -66,6 +66,12 @@ test.each([
   ['nothing yet', [build(1, bookable), build(2)], [], plan('Optate')],
   ['nothing yet, with only shifts to book', [build(1, bookable)], [], plan('Book')],
   [
+    'none any more, of shifts that are to be booked by now',
+    [build(1, { ...bookable, ...answered }), build(2, bookable)],
+    [],
+    plan('EditOptation', [], [1]),
+  ],
+  [
     'none any more, beside a shift to book',
     [build(1, bookable), build(2, answered), build(3, { ...bookable, ...answered })],
     [],

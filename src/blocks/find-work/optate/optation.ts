@@ -50,13 +50,13 @@ export function planOptation(
   const selectedIds = new Set(selection)
   const selected = shifts.filter(({ id }) => selectedIds.has(id))
   const answers = shifts.filter(({ optation }) => optation)
-  // an answer can be given or taken back, also beside a shift to book
-  const first = [...answers, ...shifts].find(({ flow_preset }) => !isBookable(flow_preset)) ?? shifts[0]
+  // an answer can be given, also beside a shift to book
+  const first = shifts.find(({ flow_preset }) => !isBookable(flow_preset)) ?? shifts[0]
   const judged = selected.length || !first ? selected : [first]
-  const mode = findMode(
-    judged.map(({ flow_preset }) => flow_preset),
-    answers.length > 0,
-  )
+  const hasOptations = answers.length > 0
+  const flowPresets = judged.map(({ flow_preset }) => flow_preset)
+  // who unticks all takes the answers back, also to what is to be booked by now
+  const mode = hasOptations && !selected.length ? 'EditOptation' : findMode(flowPresets, hasOptations)
   // who books takes no notice of earlier answers
   const answered = mode === 'Book' ? [] : answers
   const changed = answered.filter(({ optation }) => optation?.shift_changed_after_optation)

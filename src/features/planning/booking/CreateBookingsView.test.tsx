@@ -394,6 +394,14 @@ test('who loses the role while the booking is looked through is not booked witho
   expect(screen.getAllByText('Heeft de rol niet')).toHaveLength(2)
 })
 
+test('who is deleted while the bookings are looked through holds up nobody else', async () => {
+  await openScreen([1, 2])
+  act(() => getDefaultStore().set(workersAtom!, new Map()))
+  expect(screen.getAllByText('Anna Bos bestaat niet meer.')).toHaveLength(2)
+  await submit()
+  expect(server).not.toHaveBeenCalled()
+})
+
 test('who is in concept elsewhere at the same time is not booked without a word', async () => {
   const ofColleague = { id: 9, location_id: 4, worker_ids_in_concept: [worker.id] }
   await openScreen([1, 2], { shifts: [...records.shifts, { ...shiftOn(2, '2026-03-02'), ...ofColleague }] })

@@ -16,10 +16,9 @@ import { MenuHeader } from '@/ui/menus/MenuHeader'
 import type { MenuEntry } from '@/ui/menus/menuEntries'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
-import { type PlanningShift, usePlanning } from '../board/planningContext'
+import type { PlanningShift } from '../board/planningContext'
 import { useLeaveBoard } from '../selection/useLeaveBoard'
 import { usePlanningSelection } from '../selection/usePlanningSelection'
-import { useToggleCellSelection } from '../selection/useToggleCellSelection'
 import { useSelectedWorkerIdsOfShift } from './useSelectedWorkerIdsOfShift'
 
 interface ShiftColumnMenuProps {
@@ -31,22 +30,14 @@ interface ShiftColumnMenuProps {
 /** What can be done with a shift and the workers who are selected on it. */
 export function ShiftColumnMenu({ shift, button, onClose }: ShiftColumnMenuProps) {
   const { t, word } = useI18n('modules.planning.shifts.actions')
-  const { allWorkers } = usePlanning()
   const inspector = useShiftInspectorDialog()
-  const toggleCell = useToggleCellSelection()
   const workerIds = useSelectedWorkerIdsOfShift(shift.id)
-  const { selection } = usePlanningSelection()
+  const { selection, clearShift } = usePlanningSelection()
   const { leaveFor, book } = useLeaveBoard()
   const { shifts } = staffRoutes
   const meta = [
     { key: 'workers', icon: 'calendar' as const, label: word('x-workers', { count: workerIds.length }) },
   ]
-
-  function deselectWorkers() {
-    for (const worker of allWorkers) {
-      if (workerIds.includes(worker.id)) toggleCell({ shift, worker }, { current: 'Deselect' })
-    }
-  }
 
   const items = compact<MenuEntry>([
     <ShiftMenuHeader key="header" shift={shift} />,
@@ -63,7 +54,7 @@ export function ShiftColumnMenu({ shift, button, onClose }: ShiftColumnMenuProps
       variant: 'secondary',
       label: t('deselect-all-shifts'),
       meta,
-      onAction: deselectWorkers,
+      onAction: () => clearShift(shift.id),
     },
     '-',
     {

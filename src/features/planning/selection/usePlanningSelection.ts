@@ -1,5 +1,6 @@
 import { useAtom, useAtomValue } from 'jotai'
 import { useCallback, useMemo } from 'react'
+import type { RecordId } from '@/domain/records/values'
 import { usePlanning } from '../board/planningContext'
 import { countChanges, listChangedConcepts, listSelectedCells } from './selectionRules'
 
@@ -19,5 +20,10 @@ export function usePlanningSelection() {
     ...changes,
     numberOfSelectedCells: listSelectedCells(selection).length,
     clearSelection: useCallback(() => setSelection({}), [setSelection]),
+    /** Also takes off who isn't on the board any more. */
+    clearShift: useCallback(
+      (shiftId: RecordId) => setSelection((current) => ({ ...current, [shiftId]: [] })),
+      [setSelection],
+    ),
   }
 }

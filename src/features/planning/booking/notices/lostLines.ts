@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
+import type { Worker } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift, isSameWork } from '@/domain/shifts/rules'
@@ -29,6 +30,7 @@ export interface LostLine {
     | 'ShiftIsTaken'
     | 'ShiftIsFull'
     | 'WorkerIsBusy'
+    | 'WorkerIsGone'
     | 'PlacementHasEnded'
     | 'RateHasChanged'
   /** That the worker has for this very shift. */
@@ -70,6 +72,13 @@ export function findLostLines(
     return []
   })
 }
+
+/** The shifts of workers who were deleted meanwhile. */
+export const findLinesOfNobody = (
+  lines: readonly PreparedShiftLine[],
+  workers: ReadonlyMap<RecordId, Worker>,
+): LostLine[] =>
+  lines.flatMap((line) => (workers.has(line.worker.id) ? [] : { line, reason: 'WorkerIsGone' }))
 
 /** The shifts of placements that were ended or deleted meanwhile. */
 export const findUnplacedLines = (

@@ -56,7 +56,7 @@ test('what was not found ends the preparation; other problems are told for each 
     state: 'Error',
     errors: [
       { type: 'PrepareBookingsError', code: 'ShiftNotFound', shiftIds: [2, 9] },
-      { type: 'PrepareBookingsError', code: 'WorkerNotFound', workerId: 99 },
+      { type: 'PrepareBookingsError', code: 'WorkerNotFound', workerId: 99, shiftIds: [8] },
     ],
   })
   const unpaid = { ...worker, id: 6 }

@@ -42,7 +42,7 @@ function resolveSelection(
   for (const { workerId, shiftIds } of selection) {
     const worker = workersById.get(workerId)
     if (!worker) {
-      errors.push({ type: 'PrepareBookingsError', code: 'WorkerNotFound', workerId })
+      errors.push({ type: 'PrepareBookingsError', code: 'WorkerNotFound', workerId, shiftIds })
       continue
     }
     const missing = shiftIds.filter((id) => !openShifts.has(id))
