@@ -15,11 +15,13 @@ import {
   findDeclaredShiftProblems,
 } from '@/domain/declarations/declaredShiftProblems'
 import {
+  findDeclaredValue,
   keepDeclaredExpenses,
   orderDeclarableExpenses,
   selectDeclarableExpenses,
 } from '@/domain/declarations/expenses'
 import { canEditDeclaration, isDeclarationLocked } from '@/domain/declarations/lock'
+import { sumWorkedDeclarations } from '@/domain/declarations/sumDeclarations'
 import { cancellationReasonKeys, type VatRate } from '@/domain/records/enumKeys'
 import type { DeclarationSettings } from '@/domain/records/rates'
 import type {
@@ -150,10 +152,14 @@ export function checkDeclaredShift(
   const declarable = orderDeclarableExpenses(settings)
   const valueOf = (id: number) =>
     declared.expenses.find(({ cost_component_id }) => cost_component_id === id)?.value ?? null
-  const expenses = declarable.map((expense) => ({
-    expense,
-    value: expense.settings.fixed_value ?? valueOf(expense.cost_component_id),
-  }))
+  const before = listDeclarations(database, shift.id)
+  const worked = sumWorkedDeclarations(before)
+  const expenses = declarable.map((expense) => {
+    const value = valueOf(expense.cost_component_id)
+    // a correction leaves what was declared when it was fixed at another value
+    const isAsDeclared = worked && (findDeclaredValue(expense, worked) ?? 0) === (value ?? 0)
+    return { expense, value: isAsDeclared ? value : (expense.settings.fixed_value ?? value) }
+  })
   const unknown = declared.expenses.find(
     ({ cost_component_id: id, value }) =>
       value && !declarable.some(({ cost_component_id }) => cost_component_id === id),
@@ -182,7 +188,6 @@ export function checkDeclaredShift(
       ),
     )
   }
-  const before = listDeclarations(database, shift.id)
   // as long as it counted as not worked, its hours could be declared elsewhere
   if (!declared.is_cancelled && isDeclaredAsNotWorked(before)) {
     checkIsFree(context, shift.worker_id, declared, path)

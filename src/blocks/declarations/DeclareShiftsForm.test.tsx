@@ -244,8 +244,14 @@ test('no comment is asked for while a time is a mistake', async () => {
   screen.getByRole('dialog')
 })
 
-test('an expense is added to the other shifts at the location too', async () => {
-  const sent = show({ shifts: [shiftOn(2), shiftOn(3), shiftOn(4, { location_id: 4 })] })
+test('an expense is added to the other shifts at the location too, but for those where it is fixed', async () => {
+  const fixed = {
+    declarable_expenses: [expenses[2]!, { cost_component_id: 8, settings: { fixed_value: 3 } }],
+  }
+  const elsewhere = shiftOn(4, { location_id: 4 })
+  const sent = show({
+    shifts: [shiftOn(2), shiftOn(3), elsewhere, shiftOn(5, { declaration_settings: fixed })],
+  })
   await press('[add-expenses]')
   const dialog = within(screen.getByRole('dialog'))
   await act1(() => fireEvent.click(dialog.getByRole('combobox')))
@@ -255,7 +261,7 @@ test('an expense is added to the other shifts at the location too', async () => 
   await act1(() => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  expect(sent[0]?.shifts.map((shift) => shift.expenses[1]?.value)).toEqual([12.5, 12.5, null])
+  expect(sent[0]?.shifts.map((shift) => shift.expenses[1]?.value)).toEqual([12.5, 12.5, null, 3])
 })
 
 test('a declared shift starts from what was declared, and is never outside its time on call', async () => {

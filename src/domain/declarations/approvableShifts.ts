@@ -8,7 +8,7 @@ import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
 import { indexById } from './declaredShifts'
-import { isExpenseValidOn, joinCostComponents, keepDeclaredExpenses } from './expenses'
+import { fixAsDeclared, isExpenseValidOn, joinCostComponents, keepDeclaredExpenses } from './expenses'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
 export interface LoadedApprovableShift extends Shift {
@@ -61,7 +61,8 @@ export function joinApprovableShifts(
     const location = locations.get(shift.location_id)
     if (!worker || !location) return []
     const declaration_settings = keepDeclaredExpenses(
-      shift.declaration_settings && joinSettings(shift.declaration_settings, shift.date),
+      shift.declaration_settings &&
+        fixAsDeclared(joinSettings(shift.declaration_settings, shift.date), shift.declarations),
       shift.declarations,
       resources.costComponents,
     )

@@ -1,12 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
-import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
+import type { CostComponent, DeclarableExpense, ExpenseSettings } from '@/domain/records/rates'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import { getDeclaredHours, wrapDeclaredEnd } from './declaredHours'
 import { findDeclaredShiftProblems } from './declaredShiftProblems'
 import {
   buildDeclaredExpenses,
   findExpenseProblem,
+  fixAsDeclared,
   getExpenseSettings,
   keepDeclaredExpenses,
   selectDeclarableExpenses,
@@ -116,6 +117,25 @@ test('expenses start at their fixed value, else at what was declared, else at th
   expect(valuesOf(declared, takenBack)).toEqual([null, 16, 0])
 })
 
+test('a correction leaves a fixed expense as it was declared, whatever it is fixed at by now', () => {
+  const settings = select([
+    { cost_component_id: 1, settings: { fixed_value: 4 } },
+    { cost_component_id: 2, settings: { fixed_value: 15 } },
+    { cost_component_id: 3, settings: { max_value: 60 } },
+  ])
+  const valuesAfter = (declared: Declaration) =>
+    fixAsDeclared(settings, [declared]).declarable_expenses.map((expense) => expense.settings.fixed_value)
+  const worked = declaration(1, '', [component(2, 0.25, 12)])
+  expect(valuesAfter(worked)).toEqual([0, 12, undefined])
+  // whoever undoes "not worked" declares it for the first time
+  const notWorked = {
+    ...worked,
+    components: [],
+    shift_attributes: { ...worked.shift_attributes, is_cancelled: true },
+  }
+  expect(valuesAfter(notWorked)).toEqual([4, 15, undefined])
+})
+
 test('an expense has its own limits over those of its cost component', () => {
   const [expense] = select([
     { cost_component_id: 1, settings: { min_value: 0, max_value: null } },
@@ -181,7 +201,16 @@ test('what was declared stays in sight when the rules don’t let it any more', 
   expect(kept?.declarable_expenses).toEqual([
     { cost_component_id: 2, cost_component: costComponents[1], settings: { min_value: null, max_value: 42 } },
   ])
-  expect(keepDeclaredExpenses(kept, declarations, costComponents)).toBe(kept)
+  expect(keepDeclaredExpenses(kept, declarations, costComponents)).toEqual(kept)
+  const cost_component = costComponents[1]
+  const findLimits = (settings: ExpenseSettings) => {
+    const declarable_expenses = [{ cost_component_id: 2, cost_component, settings }]
+    const after = keepDeclaredExpenses({ declarable_expenses }, declarations, costComponents)
+    return after?.declarable_expenses.map((expense) => expense.settings)
+  }
+  expect(findLimits({ max_value: 30 })).toEqual([{ max_value: 42 }])
+  expect(findLimits({ min_value: 50 })).toEqual([{ min_value: 42 }])
+  expect(findLimits({ max_value: 50 })).toEqual([{ max_value: 50 }])
   const takenBack = [...declarations, declaration(5, '17:00', [component(2, 0.2, -42)])]
   expect(keepDeclaredExpenses(null, takenBack, costComponents)).toBeNull()
 })

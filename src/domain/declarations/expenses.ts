@@ -76,6 +76,15 @@ export function findDeclaredValue(
   return sumBy(components, ({ quantity, amount }) => (worksWithUnits(expense) ? quantity : amount))
 }
 
+/** An expense whose bounds leave room for what was declared when they were wider. */
+function leaveRoom(expense: DeclarableExpense, declared: SummedDeclaration): DeclarableExpense {
+  const value = findDeclaredValue(expense, declared)
+  const problem = value ? findExpenseProblem(value, getExpenseSettings(expense)) : undefined
+  if (!problem || problem.key === 'step-value') return expense
+  const bound = problem.key === 'min-value' ? 'min_value' : 'max_value'
+  return { ...expense, settings: { ...expense.settings, [bound]: value } }
+}
+
 /**
  * The settings with what was declared although the rules don't let it any more: it can stay or be lowered. Without a
  * field, whoever corrects the hours would take it back unseen.
@@ -88,6 +97,7 @@ export function keepDeclaredExpenses(
   if (!declarations.length) return settings
   const declared = sumDeclarations(declarations)
   const declarable = settings?.declarable_expenses ?? []
+  const roomy = declarable.map((expense) => leaveRoom(expense, declared))
   const kept = costComponents.flatMap((cost_component): DeclarableExpense[] => {
     const expense = { cost_component_id: cost_component.id, cost_component, settings: {} }
     const isDeclarable = declarable.some(({ cost_component_id: id }) => id === cost_component.id)
@@ -95,7 +105,29 @@ export function keepDeclaredExpenses(
       !isDeclarable && isExpenseComponent(cost_component) && findDeclaredValue(expense, declared)
     return max_value ? [{ ...expense, settings: { min_value: null, max_value } }] : []
   })
-  return kept.length ? { ...settings, declarable_expenses: [...declarable, ...kept] } : settings
+  return settings || kept.length ? { ...settings, declarable_expenses: [...roomy, ...kept] } : settings
+}
+
+/**
+ * The settings for a correction, which leaves what nobody fills in as it was declared, also when it is fixed at another
+ * value by now.
+ */
+export function fixAsDeclared(
+  settings: DeclarationSettings,
+  declarations: readonly Declaration[],
+): DeclarationSettings {
+  const worked = sumWorkedDeclarations(declarations)
+  if (!worked) return settings
+  const fix = (expense: DeclarableExpense): DeclarableExpense => ({
+    ...expense,
+    settings: { ...expense.settings, fixed_value: findDeclaredValue(expense, worked) ?? 0 },
+  })
+  return {
+    ...settings,
+    declarable_expenses: settings.declarable_expenses.map((expense) =>
+      hasFixedValue(expense) ? fix(expense) : expense,
+    ),
+  }
 }
 
 /** The expenses that a declaring form starts with; a fixed value goes before what was declared earlier. */

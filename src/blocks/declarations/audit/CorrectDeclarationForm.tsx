@@ -8,6 +8,7 @@ import { compact } from '@/core/util/lists'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import type { CorrectionValues } from '@/domain/declarations/corrections'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
+import { hasFixedValue } from '@/domain/declarations/expenses'
 import type { RecordId } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
@@ -56,7 +57,12 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
     () => costComponents.filter(({ id }) => enabledIds.includes(id)),
     [costComponents, enabledIds],
   )
-  const others = current.is_cancelled ? [] : costComponents.filter(({ id }) => !enabledIds.includes(id))
+  const fixedIds = shift.declaration_settings?.declarable_expenses
+    .filter(hasFixedValue)
+    .map(({ cost_component_id }) => cost_component_id)
+  const others = current.is_cancelled
+    ? []
+    : costComponents.filter(({ id }) => !enabledIds.includes(id) && !fixedIds?.includes(id))
   const isChanged = isCorrected(current, initial)
   const asksComments = isChanged && !current.is_cancelled
 

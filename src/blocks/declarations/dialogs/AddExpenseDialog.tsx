@@ -8,7 +8,12 @@ import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { formatCostValue } from '@/domain/costs/costValue'
 import { ExpenseInput } from '@/domain/costs/ExpenseInput'
-import { findExpenseProblem, getExpenseSettings, isAddedByHand } from '@/domain/declarations/expenses'
+import {
+  findExpenseProblem,
+  getExpenseSettings,
+  hasFixedValue,
+  isAddedByHand,
+} from '@/domain/declarations/expenses'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { useDeclarableExpenses } from '@/domain/declarations/useDeclarableExpenses'
 import { CostComponentType } from '@/domain/enums/costs'
@@ -75,7 +80,7 @@ const findOtherShifts = (
       id !== shift?.id &&
       location_id === shift?.location_id &&
       declaration_settings?.declarable_expenses.some(
-        ({ cost_component_id }) => cost_component_id === costComponentId,
+        (expense) => expense.cost_component_id === costComponentId && !hasFixedValue(expense),
       ),
   )
 
