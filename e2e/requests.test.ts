@@ -78,6 +78,22 @@ test('a client asks for people, sees who answered, changes the request and cance
     { status: 'Cancelled' },
   ])
 
+  const chooseWhoAnswers = async () => {
+    database.insert('optations', { shift_id: shifts.at(-1)!.id, worker_id, status: 'Active' })
+    await page.getByText('1 kandidaat wil voor je werken').waitFor()
+    await page.getByRole('combobox').last().click()
+    await page.getByRole('option').first().click()
+    await page.getByRole('button', { name: '1 dienst boeken' }).waitFor()
+  }
+  const showsLostWorkers = () => page.getByText('Niet meer te boeken').count()
+  await chooseWhoAnswers()
+  await page.getByRole('link', { name: first_name }).click()
+  await press(page, 'Reactie afwijzen')
+  await press(page, 'Ja')
+  await page.getByText('Toon ook wie je niet kunt boeken').waitFor()
+  expect(await showsLostWorkers()).toBe(0)
+
+  await chooseWhoAnswers()
   await press(page, 'Diensten annuleren')
   await choose(page, 'Reden van annulering', 'Een andere reden')
   await page.getByLabel('Opmerkingen').fill('De afdeling is dan dicht')
@@ -86,6 +102,9 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.getByText('1 dienst is geannuleerd').waitFor()
   await page.waitForURL(/\/aanvragen$/)
   await page.getByText('(2 diensten)').waitFor()
+  await page.getByRole('main').getByRole('link', { name: 'Verzorgende IG' }).click()
+  await page.getByText('Toon ook wie je niet kunt boeken').waitFor()
+  expect(await showsLostWorkers()).toBe(0)
   expect(
     database
       .all('shifts')
@@ -101,11 +120,14 @@ test('who was asking for people when the phone ended the app finds the request a
     await page.getByRole('combobox', { name: field }).click()
     await page.getByRole('option', { name: option }).first().click()
   }
-  await choosePlain('Locatie', 'Afdeling West')
-  await choosePlain('Rol', 'Verzorgende IG')
-  await press(page, 'Later')
-  const day = page.locator('div:not(.isOutsideView) > .number')
-  for (const date of ['10', '11']) await day.filter({ hasText: date }).first().click()
+  const fillIn = async () => {
+    await choosePlain('Locatie', 'Afdeling West')
+    await choosePlain('Rol', 'Verzorgende IG')
+    await press(page, 'Later')
+    const day = page.locator('div:not(.isOutsideView) > .number')
+    for (const date of ['10', '11']) await day.filter({ hasText: date }).first().click()
+  }
+  await fillIn()
   const begin = page.getByRole('textbox', { name: 'Tijden, Van' })
   await begin.last().fill('07:15')
   await page.keyboard.press('Tab')
@@ -128,4 +150,13 @@ test('who was asking for people when the phone ended the app finds the request a
   await page.reload()
   await page.getByRole('combobox', { name: 'Rol' }).waitFor()
   expect(await begin.count()).toBe(0)
+
+  // nor to whoever goes back because the next page takes its time
+  await fillIn()
+  await page.route('**/ClientRequestPage*.js', () => {})
+  await press(page, 'Diensten aanvragen')
+  await page.waitForURL(/\/aanvragen\/\d/)
+  expect(await begin.count()).toBe(2)
+  await page.goBack()
+  await expect.poll(() => begin.count()).toBe(0)
 })

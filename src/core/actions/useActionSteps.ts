@@ -9,6 +9,7 @@ import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
 import { useIsShown } from '../util/useIsShown'
+import { leadOn } from './ledOn'
 import { refreshReads } from './refreshReads'
 import { UnansweredWrite } from './unansweredWrite'
 
@@ -96,7 +97,7 @@ export function useActionSteps() {
         const isElsewhere = history.location.pathname !== pathname || (hasLeft && !isShown.current)
         if (typeof path !== 'string' || !path || isElsewhere) return
         stopListening()
-        history.push(path)
+        leadOn(history, path)
         pathname = history.location.pathname
       }
     },

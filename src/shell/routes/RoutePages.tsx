@@ -1,6 +1,7 @@
 import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useMemo, useRef, useState } from 'react'
+import { isLedOn } from '@/core/actions/ledOn'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { HeldLocation, useHistory } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
@@ -23,6 +24,7 @@ export function RoutePages() {
   const { location, isLeaving } = useShownLocation()
   const { pathname } = location
   const { page, url } = useMemo(() => findPage(flatRoutes, pathname), [flatRoutes, pathname]) ?? {}
+  const visit = useVisit(pathname, isLeaving)
   const path = page?.path
   // the same one while the address changes in a part that the page itself shows, or the app plans its pages anew
   const match = useMemo(
@@ -34,7 +36,7 @@ export function RoutePages() {
 
   const content =
     page && match ? (
-      <RoutePage key={page.key} page={page} match={match} />
+      <RoutePage key={`${page.key}-${visit}`} page={page} match={match} />
     ) : (
       <ShownPage key={pathname}>
         <NotFoundPage />
@@ -48,6 +50,19 @@ export function RoutePages() {
       </Container>
     </HeldLocation>
   )
+}
+
+/**
+ * Another number for who comes back to a page while the one to which its own save led is still on its way. It opens
+ * anew, as it does later on: the form would make the same records again.
+ */
+function useVisit(pathname: string, isLeaving: boolean): number {
+  const history = useHistory()
+  const saved = isLeaving && isLedOn(history) ? pathname : undefined
+  const [visit, setVisit] = useState({ saved, count: 0 })
+  const isBack = !isLeaving && visit.saved === pathname
+  if (visit.saved !== saved) setVisit({ saved, count: visit.count + (isBack ? 1 : 0) })
+  return visit.count
 }
 
 /** What covers the bottom of a phone's screen, in pixels. */

@@ -52,13 +52,13 @@ const namespace = 'client.requests.optation'
 export function ClientOptationDetails({ request, worker, optations }: ClientOptationDetailsProps) {
   const { t } = useI18n(namespace)
   const canManage = useCanManageLocation(request.location)
-  const buildCancelAction = useCancelOptationsAction()
+  const { show } = request.clientUri
+  const buildCancelAction = useCancelOptationsAction(show)
   const { records: documents, error, refetch } = useModelDocumentsQuery('Worker', worker.id)
   // unlike for a booking, an answer to a shift that has changed since counts
   const stillActive = optations.filter(({ status }) => status === 'Active')
   // what is being turned down stays in sight until the way on
   const active = useKeptRecord(stillActive.length ? stillActive : null, worker.id)
-  const { show } = request.clientUri
   const size = useIsTouchOrSmallScreen() ? 'small' : undefined
   if (!active) return <ExpiredNotice worker={worker} optations={optations} requestUri={show} />
   return (

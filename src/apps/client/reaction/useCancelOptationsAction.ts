@@ -1,9 +1,11 @@
+import { useSetAtom } from 'jotai'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { Optation } from '@/domain/records/people'
 import type { Action } from '@/ui/actions/action'
+import { useChoiceAtom, withoutChosen } from '../requests/model/workerChoice'
 
 interface CancelOptationsOptions extends Action {
   /** Of one worker. */
@@ -13,10 +15,11 @@ interface CancelOptationsOptions extends Action {
   redirectTo?: string | ((optations: readonly Optation[]) => string)
 }
 
-/** Gives the action that turns down a worker's answers to some shifts. */
-export function useCancelOptationsAction(): (options: CancelOptationsOptions) => Action {
+/** Gives the action that turns down a worker's answers to some shifts of a request. */
+export function useCancelOptationsAction(requestPath: string): (options: CancelOptationsOptions) => Action {
   const { t } = useI18n('client.requests.optation')
   const workers = useSyncResource('workers')
+  const setChoice = useSetAtom(useChoiceAtom(requestPath))
   const cancelOptations = useServerAction<'cancel_optations', CancelOptationsOptions>({
     action: 'cancel_optations',
     prepareData: ({ optations }) => ({ optation_ids: optations.map(({ id }) => id) }),
@@ -24,8 +27,11 @@ export function useCancelOptationsAction(): (options: CancelOptationsOptions) =>
       t('cancel-optations-success', {
         name: getWorkerName(workers.find(({ id }) => id === optations[0]?.worker_id)),
       }),
-    onSuccess: (_response, { optations, redirectTo }) =>
-      typeof redirectTo === 'function' ? redirectTo(optations) : redirectTo,
+    onSuccess: (_response, { optations, redirectTo }) => {
+      const turnedDown = optations.map((each) => ({ shiftId: each.shift_id, workerId: each.worker_id }))
+      setChoice((choice) => withoutChosen(choice, turnedDown))
+      return typeof redirectTo === 'function' ? redirectTo(optations) : redirectTo
+    },
   })
   return (options) => {
     const { optations, confirm = true, redirectTo: _, ...action } = options

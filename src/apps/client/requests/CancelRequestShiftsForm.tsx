@@ -1,3 +1,4 @@
+import { useSetAtom } from 'jotai'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
@@ -33,7 +34,7 @@ import { readAddressSelection } from '@/ui/selection/addressSelection'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { BookedNotice } from './BookedNotice'
 import type { ClientRequest } from './model/clientRequest'
-import { countPlaces } from './model/workerChoice'
+import { countPlaces, useChoiceAtom, withoutShifts } from './model/workerChoice'
 
 interface CancelRequestShiftsFormProps {
   request: ClientRequest
@@ -52,10 +53,13 @@ const initialData: Partial<CancelOpenShiftsRequest> = { shift_ids: [], comments:
 /** Calls off those shifts of a request that are chosen in it. */
 export function CancelRequestShiftsForm({ request }: CancelRequestShiftsFormProps) {
   const { t } = useI18n(namespace)
+  const setChoice = useSetAtom(useChoiceAtom(request.clientUri.show))
   const cancelShifts = useServerAction({
     action: 'cancel_open_shifts_as_client',
     toastMessage: ({ shift_ids }) => t('cancelled', { count: shift_ids.length }),
     redirectTo: clientRoutes.requests.index,
+    // whom the contact had chosen for them is no news
+    onSuccess: (_response, { shift_ids }) => setChoice((choice) => withoutShifts(choice, shift_ids)),
   })
   const form = useForm<CancelOpenShiftsRequest>({ initialData, validation, onSubmit: cancelShifts })
   return (

@@ -46,7 +46,9 @@ function CancelPage() {
       <button type="button" onClick={() => setShifts(all.slice(1))}>
         Boek de eerste
       </button>
-      <CancelRequestShiftsForm request={{ title: 'Kok', shifts } as unknown as ClientRequest} />
+      <CancelRequestShiftsForm
+        request={{ title: 'Kok', shifts, clientUri: { show: '/' } } as unknown as ClientRequest}
+      />
     </>
   )
 }
@@ -104,7 +106,8 @@ test.each([
       starts_at: '2026-03-06 08:00:00',
       reason_for_copy: null,
     }
-    const request = { title: 'Kok', shifts: [shift], location: { id: location_id }, role: { id: role_id } }
+    const place = { location: { id: location_id }, role: { id: role_id }, clientUri: { show: '/' } }
+    const request = { title: 'Kok', shifts: [shift], ...place }
     show(<CancelRequestShiftsForm request={request as unknown as ClientRequest} />, {
       shifts: [shift, booked, otherTimes],
     })

@@ -274,6 +274,12 @@ test.each<
   },
 )
 
+test('a request that is restored keeps the labour relation that was chosen', () => {
+  const given = rules([flow(1, { momentOfRateCalculation: 'ShiftCreation' })], { isStaff: false })
+  const restored = { role_id: 7, flow_configuration_id: 1, labor_relation: 'SelfEmployed' } as const
+  expect(settleBasics(restored, given).values).toMatchObject(restored)
+})
+
 test.each([
   ['new shifts follow', false, 'Salaried'],
   ['shifts that exist keep theirs', true, 'SelfEmployed'],

@@ -96,13 +96,16 @@ const copyAddress = ({ address }: Location): ShiftBasics => ({
   location_province: address?.province,
 })
 
-/** What has changed since the basics were settled: the latest choice, which goes before all rules. */
+/**
+ * What has changed since the basics were settled: the latest choice, which goes before all rules. A request that was
+ * restored brings its labour relation along.
+ */
 const findChoice = (values: ShiftBasics, last: SettledBasics | undefined): ShiftBasics =>
-  Object.fromEntries(
-    Object.entries(values).filter(
-      ([name, value]) => last && last.values[name as keyof ShiftBasics] !== value,
-    ),
-  )
+  last
+    ? Object.fromEntries(
+        Object.entries(values).filter(([name, value]) => last.values[name as keyof ShiftBasics] !== value),
+      )
+    : pick(values, ['labor_relation'])
 
 const allows = (configuration: FlowConfiguration, { flow_preset, audience }: ShiftBasics): boolean =>
   (!flow_preset || listFlowPresets(configuration).includes(flow_preset)) &&

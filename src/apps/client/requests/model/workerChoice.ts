@@ -32,6 +32,9 @@ export const withoutChosen = (choice: WorkerChoice, gone: readonly ChosenWorker[
     }),
   )
 
+export const withoutShifts = (choice: WorkerChoice, gone: readonly RecordId[]): WorkerChoice =>
+  new Map([...choice].filter(([shiftId]) => !gone.includes(shiftId)))
+
 /** Where someone works who was chosen: of a shift for several people, each who is booked has a copy. */
 export function findBookedShift(
   { shiftId, workerId }: ChosenWorker,
