@@ -242,8 +242,17 @@ test('an account elsewhere signs in, and only through the window that was opened
 async function openMobileApp(platform: 'ios' | 'android' = 'ios') {
   const device = await app.openDevice({ phone: true })
   await device.addInitScript((platform) => {
+    let isActive = true
     window.__mobileShell = {
       platform,
+      onAppStateChange: (listener) => {
+        const tell = ({ type }: Event) => {
+          isActive = type === 'return'
+          listener({ isActive })
+        }
+        for (const type of ['leave', 'return']) addEventListener(type, tell)
+        return () => {}
+      },
       getDeviceInfo: async () => ({
         platform,
         model: 'iPhone',
@@ -259,7 +268,7 @@ async function openMobileApp(platform: 'ios' | 'android' = 'ios') {
       removeSecureValue: async (key) => localStorage.removeItem(`secure ${key}`),
       checkBiometry: async () => ({ isAvailable: true, type: 'faceId' }),
       verifyPerson: async () => {
-        if (!localStorage.getItem('face')) throw new Error('Cancelled')
+        if (!isActive || !localStorage.getItem('face')) throw new Error('Cancelled')
       },
     }
   }, platform)
@@ -315,6 +324,14 @@ test('the mobile app of a worker unlocks by itself, until the password is anothe
   }
   await expectUnlocking()
 
+  // as soon as there is a connection
+  await lock()
+  await app.control('fail_next', { status: 503, path: 'unlock_token' })
+  await page.reload()
+  await page.getByText('Het lukt niet om de app te openen.').waitFor()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await waitForSignIn(page)
+
   // a password that is changed in the app is renewed on the phone
   await page.goto(app.address('/mijn-profiel/wachtwoord-wijzigen'))
   await page.getByLabel('Nieuw wachtwoord').fill('zonnebloem')
@@ -345,5 +362,13 @@ test('staff unlock the mobile app with their face', async () => {
   await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
   await page.getByText('Het ontgrendelen is niet gelukt.').waitFor()
   await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
+  await waitForSignIn(page)
+
+  // one that locks in the background waits for its user to come back
+  await page.getByRole('heading', { name: 'Dashboard' }).waitFor()
+  await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
+  await page.evaluate(() => ['leave', 'focus'].map((type) => dispatchEvent(new Event(type))))
+  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  await page.evaluate(() => dispatchEvent(new Event('return')))
   await waitForSignIn(page)
 })

@@ -9,6 +9,7 @@ import type { Broadcaster, RealtimeEvent, Subscription } from '../realtime/broad
 import { BroadcasterContext } from '../realtime/context'
 import { TenantContext } from '../tenant/context'
 import type { Tenant } from '../tenant/tenant'
+import { useSync } from './context'
 import { useSyncResource } from './readers'
 import { SyncProvider } from './SyncProvider'
 import { SyncingStateProvider } from './syncingState'
@@ -64,6 +65,11 @@ const Roles = () => (
   </p>
 )
 
+const AskForAll = () => {
+  const sync = useSync()
+  return <button type="button" onClick={() => sync(true)} />
+}
+
 beforeEach(() => {
   setTenantUrlPrefix(7)
   server.mockReset()
@@ -90,6 +96,17 @@ test('screens wait for the first sync and follow the next ones', async () => {
   for (const { onEvent } of subscriptions) onEvent({ triggeredByUserId: 2 })
   await screen.findByText('role 1, role 2', {}, { timeout: 3000 })
   expect(server.mock.calls.slice(1)).toEqual([['/7/sync?since=t1']])
+})
+
+test('who asks for everything gets it, also when changes are told at the same moment', async () => {
+  server.mockResolvedValueOnce(answer({ roles: [{ id: 1 }] }, null, 't1'))
+  render(app(1, <AskForAll />))
+  const button = await screen.findByRole('button')
+  server.mockImplementation(async () => answer({ roles: [{ id: 1 }] }, null, 't2'))
+  button.click()
+  window.dispatchEvent(new Event('focus'))
+  await waitFor(() => expect(server).toHaveBeenCalledTimes(2))
+  expect(server.mock.lastCall).toEqual(['/7/sync'])
 })
 
 test('another user starts afresh: an answer still out for the first one is lost', async () => {

@@ -1,5 +1,5 @@
 import { useAtomValue, useStore } from 'jotai'
-import { type ReactNode, useEffect, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { getErrorMessage } from '../api/errors'
 import { useAuth } from '../auth/context'
 import type { User } from '../auth/user'
@@ -64,10 +64,28 @@ interface StoreProps {
   children: ReactNode
 }
 
+/** One sync for a burst of calls: of everything when one of them asked for that. */
+function useDebouncedSync({ syncNow }: SyncEngine): SyncContextValue['sync'] {
+  const wantsAll = useRef(false)
+  const run = () => {
+    const full = wantsAll.current
+    wantsAll.current = false
+    return syncNow(full)
+  }
+  const runAfterBurst = useDebouncedCallback(run, { delay: 500, maxDelay: 3000 }, [syncNow])
+  return useCallback(
+    (full = false) => {
+      wantsAll.current ||= full
+      return runAfterBurst()
+    },
+    [runAfterBurst],
+  )
+}
+
 function StoreScreens({ engine, user, tenantId, children }: StoreProps & { engine: SyncEngine }) {
   const { LoadingScreen, FailureScreen } = useCoreScreens()
   const { isLoading, resources, error } = useAtomValue(engine.stateAtom)
-  const sync = useDebouncedCallback(engine.syncNow, { delay: 500, maxDelay: 3000 })
+  const sync = useDebouncedSync(engine)
   const context = useMemo((): SyncContextValue | undefined => {
     const { syncNow, registerHook, unregisterHook, isOutdatedAtom } = engine
     return (

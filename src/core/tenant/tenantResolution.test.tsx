@@ -122,8 +122,7 @@ test('an answer for a tenant that is no longer chosen is ignored, and the new on
   answers['/tenants/two.nl'] = { status: 200, id: 2 }
   const resolution = start({ domain: 'localhost', isMultiTenantApp: true })
 
-  await act(async () => selectedOf(resolution)?.refetch())
-  expect(reads).toEqual(['/tenants/one.nl'])
+  act(() => void selectedOf(resolution)?.refetch())
   act(() => selectedOf(resolution)?.unsetTenant?.())
   choose(resolution, 'two.nl')
   await waitFor(() => expect(selectedOf(resolution)?.tenant.id).toBe(2))
@@ -131,4 +130,15 @@ test('an answer for a tenant that is no longer chosen is ignored, and the new on
 
   expect(selectedOf(resolution)).toMatchObject({ domain: 'two.nl', tenant: { id: 2 } })
   expect(localStorage.getItem('tenant-config:one.nl_')).toBeNull()
+})
+
+test('a record that changes while it is being read is read once more', async () => {
+  const earlier = lateAnswer()
+  storeTenant('werk.example.nl', 7)
+  answers['/tenants/werk.example.nl'] = earlier.answer
+  const resolution = start({ domain: 'werk.example.nl' })
+  answers['/tenants/werk.example.nl'] = { status: 200, id: 8 }
+  await act(async () => selectedOf(resolution)?.refetch())
+  await earlier.give({ status: 200, id: 7 })
+  expect(selectedOf(resolution)?.tenant.id).toBe(8)
 })

@@ -16,25 +16,25 @@ function getTenantPath(domain: string | null, appId: string | undefined): string
 export function useTenantRecord(domain: string | null, appId: string | undefined) {
   const [tenant, setTenant] = useLocalStorageValue(`tenant-config:${domain ?? ''}_${appId ?? ''}`, isTenant)
   const [failure, setFailure] = useState<ReadFailure | null>(null)
-  const readingPath = useRef<string | null>(null)
+  const latestRead = useRef(0)
   const path = getTenantPath(domain, appId)
 
   const refetch = useCallback(async () => {
-    if (!path || readingPath.current === path) return
-    readingPath.current = path
+    if (!path) return
+    // the record may have changed since a read that still runs began
+    const read = ++latestRead.current
+    const isLatest = () => read === latestRead.current
     setFailure(null)
     try {
       const { raw } = await apiGet<Tenant | string>(path, { deserialize: false })
-      if (readingPath.current !== path) return
+      if (!isLatest()) return
       // a page that stands between the device and the platform answers too
       if (typeof raw === 'object' && raw?.id) setTenant(raw)
       else setFailure('refused')
     } catch (error) {
-      if (readingPath.current !== path) return
+      if (!isLatest()) return
       const isAnswered = isApiError(error) && error.requestFailure.response !== undefined
       setFailure(isAnswered ? 'refused' : 'unanswered')
-    } finally {
-      if (readingPath.current === path) readingPath.current = null
     }
   }, [path, setTenant])
 
@@ -42,7 +42,7 @@ export function useTenantRecord(domain: string | null, appId: string | undefined
     void refetch()
     return () => {
       // an answer for a tenant that is no longer the chosen one is ignored
-      readingPath.current = null
+      latestRead.current += 1
     }
   }, [refetch])
 

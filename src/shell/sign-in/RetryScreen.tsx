@@ -13,7 +13,8 @@ interface RetryScreenProps {
   children?: ReactNode
 }
 
-const isWithoutAnswer = (error: Error) =>
+/** Whether another try makes sense as soon as the platform is back. */
+export const isWithoutAnswer = (error: Error | null): boolean =>
   isApiError(error) && (error.requestFailure.response?.status ?? 503) === 503
 
 /** Stands in place of what could not be read or done, until the platform can be reached again. */

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
 import { useAuth } from '@/core/auth/context'
+import { useDevice } from '@/core/device/context'
 import { shell } from '@/core/device/shell'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
@@ -57,6 +58,7 @@ function useVerifiedUnlock(onUnavailable: () => void) {
     }
     setIsTrying(false)
   }
-  useOnOpen(attempt)
+  // the app also locks in the background, where a phone sees nobody
+  useOnOpen(attempt, useDevice().isActive)
   return { isTrying, isVerified, tryAgain: attempt }
 }

@@ -1,11 +1,14 @@
 import { useState } from 'react'
 import { useAuth } from '@/core/auth/context'
+import { useDevice } from '@/core/device/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Markdown } from '@/ui/primitives/text/Markdown'
+import { usePlatformReturn } from '../../guards/usePlatformReturn'
+import { isWithoutAnswer } from '../RetryScreen'
 
 /** Unlocks with the password that the phone keeps, without a word from the user. */
 export function StoredPasswordUnlock() {
@@ -32,7 +35,8 @@ export function StoredPasswordUnlock() {
 }
 
 function useUnlockAtOnce() {
-  const { unlockTokenWithStoredPassword } = useAuth()
+  const { error, unlockTokenWithStoredPassword } = useAuth()
+  const { isActive } = useDevice()
   const [isTrying, setIsTrying] = useState(true)
 
   async function attempt() {
@@ -40,6 +44,8 @@ function useUnlockAtOnce() {
     await unlockTokenWithStoredPassword?.()
     setIsTrying(false)
   }
-  useOnOpen(attempt)
+  // in the background it would lock and unlock in turn
+  useOnOpen(attempt, isActive)
+  usePlatformReturn(isActive && isWithoutAnswer(error), attempt)
   return { isTrying, tryAgain: attempt }
 }
