@@ -60,7 +60,10 @@ function parseBody(text: string): unknown {
 
 async function readBody(answer: Response, type: HttpRequest['responseType']): Promise<unknown> {
   if (type === 'stream') return answer.body
-  return type === 'bytes' ? new Uint8Array(await answer.arrayBuffer()) : parseBody(await answer.text())
+  if (type === 'bytes') return new Uint8Array(await answer.arrayBuffer())
+  const text = await answer.text()
+  // when the platform breaks off, a gateway may hand on the half as if it were all: that is no answer
+  return answer.ok && /^\s*[{[]/.test(text) ? JSON.parse(text) : parseBody(text)
 }
 
 /** What there is to say of an answer that tells nothing itself. */

@@ -182,6 +182,13 @@ test('an error that the server says nothing of is told in the language of the us
   }
 })
 
+test('half an answer is none: what it answers may have been done', async () => {
+  answer = { status: 200, body: '{"data": {"id": 4, "ty' }
+  const error: ApiError = await apiPost('/actions/create_job').then(Promise.reject, (reason) => reason)
+  expect(error).toBeInstanceOf(ApiError)
+  expect(error.requestFailure.response).toBeUndefined()
+})
+
 test('a page in place of an answer is a failure, whatever its status', async () => {
   answer = { status: 200, body: '\n<!doctype html><title>Log in to this network</title>' }
   await expect(apiPost('/actions/edit_job', { deserialize: false })).rejects.toThrow('niet van de server')

@@ -45,6 +45,27 @@ test('a live record takes over what changes, and makes place for another record'
   expect([...listeners.keys()]).toEqual(['models.7.Payout.2'])
 })
 
+test('a live record of which nobody tells is looked up until it is ready, and once more', async () => {
+  vi.useFakeTimers()
+  let status = 'Queued'
+  const read = vi.fn(async () => Response.json({ data: { id: 1, type: 'payouts', attributes: { status } } }))
+  vi.stubGlobal('fetch', read)
+  const record = { id: 1, status }
+  const { result } = renderHook(
+    () => useLiveModel(record, 'Payout', '/resources/payouts/1', (payout) => payout.status !== 'Completed'),
+    { wrapper },
+  )
+  await act(() => vi.advanceTimersByTimeAsync(5100))
+  expect(result.current.status).toBe('Queued')
+  status = 'Completed'
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect(result.current.status).toBe('Completed')
+  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  expect(read).toHaveBeenCalledTimes(3)
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
 test('a live list follows its records until it is read again', async () => {
   let status = 'Queued'
   vi.stubGlobal('fetch', async () =>

@@ -2,16 +2,18 @@ import { useRef, useState } from 'react'
 import { fetchFirstRecord } from '../api/request'
 import { useChannelListener } from '../realtime/useRealtimeEvent'
 import type { PlatformRecord } from '../store/record'
+import { useLookUps } from './useLookUps'
 import { useModelChannel } from './useModelChannel'
 
 /**
  * A record that follows what the platform tells of it, for as long as it is the same one. With its own address
- * it is read again whenever some of that may have been missed.
+ * it is read again whenever some of that may have been missed, and now and then while it is underway.
  */
 export function useLiveModel<Model extends PlatformRecord>(
   model: Model,
   modelType: string,
   uri?: string,
+  isUnderway: (model: Model) => boolean = () => false,
 ): Model {
   const [read, setRead] = useState(model)
   const [live, setLive] = useState(model)
@@ -30,6 +32,7 @@ export function useLiveModel<Model extends PlatformRecord>(
     setLive((current) => (latest?.id === current.id ? { ...current, ...latest, ...told.current } : current))
   }
 
+  useLookUps(readAgain, isUnderway(live))
   useChannelListener(
     useModelChannel(modelType, model.id ?? -1),
     'BroadcastableModelUpdated',

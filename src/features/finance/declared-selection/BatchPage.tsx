@@ -4,9 +4,11 @@ import type { InvoiceListProps } from '@/blocks/invoices/InvoiceCards'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useLookUps } from '@/core/live/useLookUps'
 import { labelled } from '@/core/text/labelled'
 import { useChange } from '@/core/util/useChange'
 import type { InvoiceBatchStatus, PayoutStatus } from '@/domain/finance/enums'
+import { isBatchUnderway, isFileUnderway } from '@/domain/finance/underway'
 import type { Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { Money } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
@@ -64,6 +66,7 @@ export function BatchPage(props: BatchPageProps) {
   useChange(batch.status, (status) => {
     if (status === 'Completed' || status === 'CompletedWithErrors') onCompleted()
   })
+  useLookUps(onCompleted, isBatchUnderway(batch) || invoices.some(isFileUnderway))
   const isLong = invoices.length > mostDrawnAtOnce
   const log = batch.adapter_log && (
     <DashboardGridItem

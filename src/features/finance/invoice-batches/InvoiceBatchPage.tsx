@@ -9,6 +9,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import { InvoiceAdapter } from '@/domain/enums/adapters'
 import { InvoiceBatchStatus, PayableBy } from '@/domain/finance/enums'
+import { isBatchUnderway } from '@/domain/finance/underway'
 import type { Invoice, InvoiceBatch } from '@/domain/records/finance'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
@@ -20,7 +21,12 @@ const texts = 'staff.invoice-batch.index'
 export function InvoiceBatchPage({ invoiceBatch }: { invoiceBatch: InvoiceBatch }) {
   const { t } = useI18n(texts)
   const { id } = invoiceBatch
-  const batch = useLiveModel(invoiceBatch, 'InvoiceBatch', `/resources/invoice_batches/${id}`)
+  const batch = useLiveModel(
+    invoiceBatch,
+    'InvoiceBatch',
+    `/resources/invoice_batches/${id}`,
+    isBatchUnderway,
+  )
   const invoices = useLiveCollection<Invoice>('Invoice', {
     filter: filterFromObject({ invoice_batch_id: id }),
     include: ['payableBy'],
@@ -31,6 +37,7 @@ export function InvoiceBatchPage({ invoiceBatch }: { invoiceBatch: InvoiceBatch 
     // of one that went well only the report is made anew
     toastMessage: t(batch.status === 'Failed' ? 'retried' : 'regenerated'),
     redirectTo: null,
+    refetch: true,
   })
   return (
     <BatchPage

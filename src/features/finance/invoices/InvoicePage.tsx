@@ -1,6 +1,7 @@
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useLiveModel } from '@/core/live/useLiveModel'
+import { isFileUnderway } from '@/domain/finance/underway'
 import type { Invoice } from '@/domain/records/finance'
 import { GridPage } from '@/shell/page/GridPage'
 import { ActionButton } from '@/ui/actions/ActionButton'
@@ -19,13 +20,19 @@ interface InvoicePageProps {
 
 export function InvoicePage(route: InvoicePageProps) {
   const { t } = useI18n('staff.invoice.show')
-  const invoice = useLiveModel(route.invoice, 'Invoice', `/resources/invoices/${route.invoice.id}`)
+  const invoice = useLiveModel(
+    route.invoice,
+    'Invoice',
+    `/resources/invoices/${route.invoice.id}`,
+    isFileUnderway,
+  )
   const { file_id, invoice_number: number } = invoice
   const openFile = useOpenFile()
   const generatePdf = useServerAction({
     action: 'generate_invoice_pdf',
     toastMessage: t('regenerated'),
     redirectTo: null,
+    refetch: true,
   })
   return (
     <GridPage title={t('title', { number })}>

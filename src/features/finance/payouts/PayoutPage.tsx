@@ -10,6 +10,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import { PayoutAdapter } from '@/domain/enums/adapters'
 import { PayoutStatus } from '@/domain/finance/enums'
+import { isBatchUnderway } from '@/domain/finance/underway'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
@@ -23,7 +24,7 @@ const texts = 'staff.payout.index'
 export function PayoutPage({ payout: given }: { payout: Payout }) {
   const { t } = useI18n(texts)
   const { id } = given
-  const payout = useLiveModel(given, 'Payout', `/resources/payouts/${id}`)
+  const payout = useLiveModel(given, 'Payout', `/resources/payouts/${id}`, isBatchUnderway)
   const invoices = useLiveCollection<WorkerInvoice>('WorkerInvoice', {
     filter: filterFromObject({ payout_id: id }),
     include: ['client', 'worker.user'],
@@ -34,6 +35,7 @@ export function PayoutPage({ payout: given }: { payout: Payout }) {
     // of one that went well only the report is made anew
     toastMessage: t(payout.status === 'Failed' ? 'retried' : 'regenerated'),
     redirectTo: null,
+    refetch: true,
   })
   return (
     <BatchPage

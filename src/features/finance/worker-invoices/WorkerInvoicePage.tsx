@@ -2,6 +2,7 @@ import { FilePreview } from '@/blocks/documents/preview/FilePreview'
 import { ModelChangesTable } from '@/blocks/model-changes/ModelChangesTable'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useLiveModel } from '@/core/live/useLiveModel'
+import { isFileUnderway } from '@/domain/finance/underway'
 import type { WorkerInvoice } from '@/domain/records/finance'
 import { GridPage } from '@/shell/page/GridPage'
 import { ActionButton } from '@/ui/actions/ActionButton'
@@ -21,7 +22,7 @@ interface WorkerInvoicePageProps {
 export function WorkerInvoicePage({ workerInvoice }: WorkerInvoicePageProps) {
   const { t, word } = useI18n('staff.invoice.show')
   const uri = `/resources/worker_invoices/${workerInvoice.id}`
-  const invoice = useLiveModel(workerInvoice, 'WorkerInvoice', uri)
+  const invoice = useLiveModel(workerInvoice, 'WorkerInvoice', uri, isFileUnderway)
   const { file_id, file, is_manual_upload } = invoice
   const openFile = useOpenFile()
   return (
