@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import type { ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuth } from '@/core/auth/context'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { DeleteRequest } from '@/domain/actions/locations'
 import type { RecordId } from '@/domain/records/values'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -45,11 +45,11 @@ export function DeletePartyForm({
 }: DeletePartyFormProps) {
   const { t, word } = useI18n(namespace)
   const { isAdmin } = useAuth()
-  const { pageInfo, error, refetch } = useApiQuery(
+  const { pageInfo, error, refetch } = useUpToDateApiQuery(
     '/resources/shifts',
     { filter: filterFromObject({ [shiftField]: id }), sort: '-date', pageSize: 1 },
-    undefined,
-    true,
+    ['shifts'],
+    { isSilent: true },
   )
   const deleteRecord = useServerAction({
     action,

@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import { fireEvent, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import * as request from '@/core/api/request'
@@ -12,12 +11,13 @@ import { createMemoryHistory } from '@/core/router/history'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Cancellation } from '@/domain/records/people'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { DeletePartyForm } from './DeletePartyForm'
 import { RelationshipsTable } from './RelationshipsTable'
 import { ReputationCard } from './ReputationCard'
 import { useHoursDurationText } from './useHoursDurationText'
 
-vi.mock('@/core/actions/useApiQuery', () => ({ useApiQuery: vi.fn() }))
+vi.mock('@/shell/dataviews/useUpToDateApiQuery', () => ({ useUpToDateApiQuery: vi.fn() }))
 
 function Duration({ hours, preferMinutes }: { hours: number; preferMinutes?: boolean }) {
   return useHoursDurationText()(hours, preferMinutes)
@@ -37,7 +37,7 @@ test.each<[hours: number, text: string, preferMinutes?: boolean]>([
 })
 
 function showDeleteForm(answer: object, isAdmin: boolean) {
-  vi.mocked(useApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
+  vi.mocked(useUpToDateApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
   return renderForUser(
     <Router history={createMemoryHistory('/')}>
       <AuthContext value={{ user: { type: 'Staff' }, isAdmin } as Authentication}>

@@ -1,10 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import type { Action } from './action'
-import { executeAction } from './executeAction'
+import { type ExecuteActionOptions, executeAction } from './executeAction'
 
-async function runAction(action: Action, answer: unknown = true, options: { throwErrors?: boolean } = {}) {
+async function runAction(
+  action: Action,
+  answer: unknown = true,
+  options: Pick<ExecuteActionOptions, 'readLatest' | 'throwErrors'> = {},
+) {
   const log: string[] = []
-  const showDialog = vi.fn(async () => {
+  const showDialog = vi.fn(async (_: unknown) => {
     log.push('dialog')
     return answer
   })
@@ -55,6 +59,20 @@ test('it asks first, with the question for its context; "no" runs nothing', asyn
   expect(onAction).not.toHaveBeenCalled()
   expect((await runAction(action)).log).toEqual(['dialog', 'start', 'complete true'])
   expect((await runAction({ ...action, confirmMessage: () => '' })).log).toEqual(['start', 'complete true'])
+})
+
+test('what has changed before the answer is asked about anew, and runs as it is then', async () => {
+  const build = (hours: number): Action => ({
+    confirmMessage: `Delete ${hours} hours?`,
+    onAction: () => hours,
+  })
+  const readLatest = () => build(8)
+  const { log, result, showDialog } = await runAction(build(0), true, { readLatest })
+  expect(showDialog.mock.calls).toMatchObject([
+    [{ message: 'Delete 0 hours?' }],
+    [{ message: 'Delete 8 hours?' }],
+  ])
+  expect([log, result]).toEqual([['dialog', 'dialog', 'start', 'complete 8'], 8])
 })
 
 test('what goes wrong is shown, or handed to the caller', async () => {

@@ -7,6 +7,8 @@ import type { Action, ActionEvent, Display, ShowDialog } from './action'
 
 export interface ExecuteActionOptions {
   action: Action
+  /** As its control shows it by now. */
+  readLatest?: () => Action | undefined
   context?: unknown
   showDialog: ShowDialog
   history: Pick<RouterHistory, 'push'>
@@ -21,21 +23,28 @@ export interface ExecuteActionOptions {
 
 /** Asks, runs, goes where the result leads, and shows what went wrong. */
 export async function executeAction(options: ExecuteActionOptions): Promise<unknown> {
-  const { action, context, showDialog, onError, throwErrors } = options
-  const { actionHandler, ...ownAction } = action
+  const { context, readLatest, showDialog, onError, throwErrors } = options
+  const { actionHandler, ...ownAction } = options.action
   if (actionHandler) return actionHandler(ownAction, context)
-  const question = resolve(action.confirmMessage, context)
-  if (question) {
+  let { action } = options
+  let question = resolve(action.confirmMessage, context)
+  while (question) {
     const answer = await showDialog({
       message: question,
       buttons: ['Yes', 'No'],
       ...action.confirmDialogOptions,
     })
     if (!answer) return
+    const latest = readLatest?.() ?? action
+    const next = resolve(latest.confirmMessage, context)
+    if (typeof next !== 'string' || next === question) break
+    // a colleague has changed what the answer was about
+    action = latest
+    question = next
   }
   options.onStart?.(context, options.mouseEvent)
   try {
-    const result = await run(options)
+    const result = await run({ ...options, action })
     options.onComplete?.(result, context)
     return result
   } catch (error) {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { toArray } from '@/core/util/lists'
 import { ignorePress } from '../buttons/busyPress'
 import type { Action, ActionEvent } from './action'
@@ -26,6 +26,10 @@ export function useAction({ action, context, onStart, onComplete }: UseActionOpt
   const executeAction = useExecuteAction()
   const [isExecuting, setIsExecuting] = useState(false)
   const [actionResult, setActionResult] = useState<unknown>()
+  const latest = useRef(action)
+  useLayoutEffect(() => {
+    latest.current = action
+  })
 
   async function onAction(givenContext?: unknown, event?: ActionEvent) {
     event?.preventDefault()
@@ -35,6 +39,7 @@ export function useAction({ action, context, onStart, onComplete }: UseActionOpt
     try {
       const result = await executeAction({
         action,
+        readLatest: () => latest.current,
         context: givenContext ?? context,
         onStart,
         onComplete,

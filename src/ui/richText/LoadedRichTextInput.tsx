@@ -1,6 +1,6 @@
-import { type Extensions, getSchema, type JSONContent } from '@tiptap/core'
-import type { Schema } from '@tiptap/pm/model'
-import { isEqual } from 'es-toolkit'
+import { createDocument, type Editor, type Extensions, getSchema, type JSONContent } from '@tiptap/core'
+import type { Node, Schema } from '@tiptap/pm/model'
+import { isEqual, sumBy, zip } from 'es-toolkit'
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
@@ -55,6 +55,28 @@ export default function LoadedRichTextInput(props: RichTextInputProps) {
   )
 }
 
+const sumSizes = (blocks: readonly Node[]) => sumBy(blocks, ({ nodeSize }) => nodeSize)
+
+/**
+ * Replaces the blocks between the first and the last that differ. The others keep their place on the page: a window
+ * that is open for one would else become that of its neighbour.
+ */
+function replaceText({ commands, schema }: Editor, content: JSONContent | string): void {
+  const next = createDocument(content, schema).children
+  commands.command(({ tr }) => {
+    const current = tr.doc.children
+    const countSame = (blocks: readonly Node[], others: readonly Node[]) =>
+      zip(blocks, others).findIndex(([one, other]) => !one || !other || !one.eq(other))
+    const start = countSame(current, next)
+    if (start < 0) return false
+    const end = countSame(current.slice(start).reverse(), next.slice(start).reverse())
+    const from = sumSizes(current.slice(0, start))
+    const to = from + sumSizes(current.slice(start, current.length - end))
+    tr.replaceWith(from, to, next.slice(start, next.length - end)).setMeta('preventUpdate', true)
+    return true
+  })
+}
+
 interface BoundEditorProps extends Pick<RichTextInputProps, 'singleLine' | 'hideToolbar'> {
   control: RichTextControl
   extensions: Extensions
@@ -75,8 +97,7 @@ function BoundEditor({ control, extensions, singleLine, hideToolbar }: BoundEdit
   // a text that comes from elsewhere: the form was reset, or its record has changed
   useChange(useSteadyValue(control.value), (value) => {
     const content = (value as JSONContent | string | null | undefined) ?? ''
-    if (editor && !isEqual(content, editor.getJSON()))
-      editor.commands.setContent(content, { emitUpdate: false })
+    if (editor && !isEqual(content, editor.getJSON())) replaceText(editor, content)
   })
 
   const { autoFocus, ...inputAttributes } = control.inputAttributes

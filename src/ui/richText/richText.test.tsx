@@ -48,6 +48,21 @@ test('a text that comes from elsewhere takes the place of the old one', async ()
   expect(onChange).not.toHaveBeenCalled()
 })
 
+test('what stays of a text stays where it is on the page, for the window that is open for it', async () => {
+  const show = (...texts: string[]) => (
+    <RichTextInput
+      value={{ type: 'doc', content: texts.flatMap((text) => write(text).content ?? []) }}
+      onChange={() => {}}
+    />
+  )
+  const { rerender } = renderInTheme(show('Een', 'Twee'))
+  await findBox()
+  const kept = screen.getByText('Een')
+  rerender(show('Nul', 'Een', 'Twee'))
+  expect(kept.textContent).toBe('Een')
+  expect((await findBox()).textContent).toBe('NulEenTwee')
+})
+
 test('a text with unknown content is left alone', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const onChange = vi.fn()

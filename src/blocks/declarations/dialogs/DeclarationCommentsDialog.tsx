@@ -1,5 +1,5 @@
-import { useStore } from 'jotai'
-import { useState } from 'react'
+import { useAtomValue } from 'jotai'
+import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
@@ -30,11 +30,10 @@ export function DeclarationCommentsDialog(props: DeclarationCommentsDialogProps)
   const { names, message, required = false, onSubmit, onClose, ...modal } = props
   const { t, word } = useI18n('components.declarations.comments')
   const { getFieldAtom, register, setValue } = useEnclosingForm('DeclarationCommentsDialog')
-  const store = useStore()
-  const [initialData] = useState(() => {
-    const comments = names[0] && store.get(getFieldAtom(names[0])).value
-    return { comments: typeof comments === 'string' ? comments : '' }
-  })
+  const [first = ''] = names
+  // as it is now: a colleague may change it meanwhile
+  const { value } = useAtomValue(getFieldAtom(first))
+  const initialData = useMemo(() => ({ comments: typeof value === 'string' ? value : '' }), [value])
   const form = useForm<{ comments: string }>({
     initialData,
     onSubmit({ comments }) {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { formatTime } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
 import { useFeedback } from '@/core/feedback/context'
@@ -57,9 +57,14 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
   const { formatDate } = useLocale()
   const feedback = useFeedback()
   const { icon, color } = OnCallShiftType.enum[type]
-  const [activePeriods, setActivePeriods] = useState<readonly OnCallActivePeriod[]>(props.activePeriods)
+  const [changedPeriods, setActivePeriods] = useState<readonly OnCallActivePeriod[]>()
+  // as they are now: a colleague may change them meanwhile
+  const activePeriods = changedPeriods ?? props.activePeriods
   const [isAdding, setIsAdding] = useState(false)
-  const [initialData] = useState(() => ({ starts_at: props.startsAt, ends_at: props.endsAt, new: noTimes }))
+  const initialData = useMemo(
+    () => ({ starts_at: props.startsAt, ends_at: props.endsAt, new: noTimes }),
+    [props.startsAt, props.endsAt],
+  )
   const form = useForm<OnCallValues>({ initialData, onSubmit: isAdding ? addPeriod : confirm })
 
   const refuse = (key: string) => void feedback?.showError(t(key))

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
@@ -10,7 +10,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AddExpenseDialog } from './AddExpenseDialog'
 import { EditDeclarationDialog } from './EditDeclarationDialog'
-import { OnCallTimesDialog } from './OnCallTimesDialog'
+import { OnCallTimesDialog, type OnCallTimesDialogProps } from './OnCallTimesDialog'
 
 const expense_settings = {
   expense_type: 'Units',
@@ -79,6 +79,31 @@ test('time on call that lies outside the shift is refused', async () => {
   await press('[add-times.first.no]')
   expect(showError).toHaveBeenCalledExactlyOnceWith('[incorrect-times]')
   expect(onSubmit).not.toHaveBeenCalled()
+})
+
+const changedOnCall = {
+  startsAt: '2026-03-06 22:30:00',
+  activePeriods: [{ starts_at: '2026-03-06 23:00:00', ends_at: '2026-03-07 01:00:00' }],
+}
+
+function SharedOnCallTimes({ onSubmit }: Pick<OnCallTimesDialogProps, 'onSubmit'>) {
+  const [isChanged, setIsChanged] = useState(false)
+  return (
+    <>
+      <button type="button" onClick={() => setIsChanged(true)}>
+        Collega
+      </button>
+      <OnCallTimesDialog {...onCall} {...(isChanged && changedOnCall)} onSubmit={onSubmit} />
+    </>
+  )
+}
+
+test('who only looks at the time on call keeps what a colleague makes of it meanwhile', async () => {
+  const onSubmit = vi.fn()
+  show(<SharedOnCallTimes onSubmit={onSubmit} />)
+  await press('Collega')
+  await press('[add-times.not-first.no]')
+  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ ...changedOnCall, endsAt: onCall.endsAt })
 })
 
 test('an expense is added in whole steps, within its limits', async () => {

@@ -33,8 +33,16 @@ const owed = {
 
 const sent: unknown[] = []
 
+const openInvoices = [1, 2, 9].map((id) => ({ id, type: 'invoices', attributes: { paid_at: null } }))
+
 /** What the platform holds of the selected invoices, and says to a new batch. */
-function answerWith({ invoices = [], status = 200 }: { invoices?: object[]; status?: number } = {}) {
+function answerWith({
+  invoices = openInvoices,
+  status = 200,
+}: {
+  invoices?: object[]
+  status?: number
+} = {}) {
   vi.stubGlobal('fetch', async (_url: string, { method, body }: RequestInit) => {
     if (method === 'GET') return Response.json({ data: invoices })
     sent.push(JSON.parse(String(body)))
@@ -109,9 +117,10 @@ test('an account that was missing is there once it is filled in; one that was se
 const paid = { id: 1, type: 'worker_invoices', attributes: { paid_at: '2026-03-02 10:00:00' } }
 
 test.each([
-  ['is not paid again', { invoices: [paid] }, 0],
-  ['at the very last is read again', { status: 409 }, 1],
-])('what a colleague has paid %s', async (_, answer, requests) => {
+  ['has paid is not paid again', { invoices: [paid] }, 0],
+  ['has deleted is not paid', { invoices: [] }, 0],
+  ['has paid at the very last is read again', { status: 409 }, 1],
+])('what a colleague %s', async (_, answer, requests) => {
   answerWith(answer)
   const onOutdated = vi.fn()
   const button = renderBuilder({ invoices: [], workerInvoices: [ofBram], onOutdated })
@@ -129,7 +138,9 @@ test.each([
   history.push('/administratie')
   vi.stubGlobal('fetch', async (_url: string, { method }: RequestInit) => {
     if (method === 'GET') await delay(20)
-    return Response.json({ data: method === 'GET' ? [] : { id: 5, type: 'bank_transaction_batches' } })
+    return Response.json({
+      data: method === 'GET' ? openInvoices : { id: 5, type: 'bank_transaction_batches' },
+    })
   })
   const button = renderBuilder({ invoices: [], workerInvoices: [ofBram] })
   fireEvent.click(screen.getAllByRole('checkbox').at(-1)!)

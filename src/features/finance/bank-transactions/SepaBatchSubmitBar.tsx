@@ -14,7 +14,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
-import { listPaidMeanwhile } from './paidMeanwhile'
+import { listClosedMeanwhile } from './closedMeanwhile'
 import {
   hasOpenCredits,
   type SepaTransactionProposal,
@@ -53,12 +53,15 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
 
   async function handleSubmit() {
     // the list may have been open for long, and the bank pays whatever the file says
-    const paid = await listPaidMeanwhile(selected)
-    if (!paid.length) return createBatch(request)
+    const closed = await listClosedMeanwhile(selected)
+    if (!closed.length) return createBatch(request)
     void onOutdated?.()
-    const others = paid.length - mostNumbers
-    const named = [...paid.slice(0, mostNumbers), ...(others > 0 ? [word('x-more', { count: others })] : [])]
-    throw new Error(t('error.paid-meanwhile', { count: paid.length, invoices: named.join(', ') }))
+    const others = closed.length - mostNumbers
+    const named = [
+      ...closed.slice(0, mostNumbers),
+      ...(others > 0 ? [word('x-more', { count: others })] : []),
+    ]
+    throw new Error(t('error.closed-meanwhile', { count: closed.length, invoices: named.join(', ') }))
   }
 
   return (

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -13,7 +14,12 @@ import { AttributesEditorField } from './AttributesEditorField'
 
 let sent: AttributeEntry[] | undefined
 
-function Editor({ fields }: { fields: AttributeEntry[] }) {
+/** As a colleague leaves them. */
+let changeFields: (fields: AttributeEntry[]) => void
+
+function Editor({ fields: first }: { fields: AttributeEntry[] }) {
+  const [fields, setFields] = useState(first)
+  changeFields = setFields
   const form = useForm<{ fields: AttributeEntry[] }>({
     initialData: { fields },
     onSubmit: (data) => {
@@ -130,6 +136,23 @@ test.each([
   expect(asked).toEqual([expect.stringMatching(/records.*rules/s)])
   await press('Oké')
   expect((await readSent())?.[0]?.[2]).toMatchObject({ options })
+})
+
+test('what a colleague adds before the answer stays when a choice is deleted', async () => {
+  let answer: (value: boolean) => void = () => {}
+  const showDialog = () => new Promise<boolean>((resolve) => (answer = resolve))
+  renderForUser(
+    <FeedbackContext value={{ showDialog } as unknown as Feedback}>
+      <Editor fields={[size]} />
+    </FeedbackContext>,
+    { workers: [{ id: 1, custom_1: 'S' }] },
+  )
+  await press('Wijzigen: Maat')
+  await press('Verwijderen: S')
+  act(() => changeFields([{ ...size, options: ['XS', 'S', 'M'], isRequired: false }]))
+  await act(async () => answer(true))
+  await press('Oké')
+  expect((await readSent())?.[0]?.[2]).toEqual({ options: ['XS', 'M'], isRequired: false })
 })
 
 test.each([

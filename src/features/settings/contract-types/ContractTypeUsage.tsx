@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { type FilterQuery, filterFromObject, isNestedQuery } from '@/core/filter/query'
 import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -7,6 +6,7 @@ import { useSyncResource } from '@/core/store/readers'
 import type { Contract } from '@/domain/records/contracts'
 import type { RecordId } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 
@@ -24,11 +24,11 @@ interface ContractTypeUsageProps {
 /** Who notices when a contract type changes or goes. */
 export function ContractTypeUsage({ id, children }: ContractTypeUsageProps) {
   const { t } = useI18n('modules.contracts.types.form.usage')
-  const { pageInfo, error, refetch } = useApiQuery<Contract>(
+  const { pageInfo, error, refetch } = useUpToDateApiQuery<Contract>(
     '/resources/contracts',
     { filter: filterFromObject({ contract_type_id: id }), pageSize: 1 },
-    undefined,
-    true,
+    ['contracts'],
+    { isSilent: true },
   )
   const placementTypes = useSyncResource('placementTypes').filter((type) =>
     requires(type.required_contracts, id),

@@ -134,6 +134,17 @@ test('what is typed stays with its shift when a colleague moves that past anothe
   ])
 })
 
+test('who only looks at a comment keeps what a colleague makes of it meanwhile', async () => {
+  const comments = 'Neem je pasje mee'
+  const sent = show({ shifts: [shiftAt(1, '08:00')], changed: [shiftAt(1, '08:00', { comments })] })
+  await press('[add-comment]')
+  await act(async () => fireEvent.click(screen.getByText('Collega')))
+  await press('[ok]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ comments }])
+})
+
 test('what a colleague has just saved stays, though the page has read the shifts before', async () => {
   const read = [shiftAt(1, '08:00'), shiftAt(2, '08:00', { updated_at: '2026-03-01 12:00:00' })]
   const later = shiftAt(2, '09:00', { updated_at: '2026-03-01 12:00:05' })

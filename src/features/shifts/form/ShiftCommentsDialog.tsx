@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
@@ -27,7 +27,8 @@ export function ShiftCommentsDialog({ name, date, onClose, ...modal }: ShiftComm
   const { t, word, attr } = useI18n('modules.shifts.comments')
   const { formatDate } = useLocale()
   const [comments, setComments] = useFieldValue<string | null | undefined>(name)
-  const [initialData] = useState({ comments: comments ?? '' })
+  // as it is now: a colleague may change it meanwhile
+  const initialData = useMemo(() => ({ comments: comments ?? '' }), [comments])
   const form = useForm<{ comments: string }>({
     initialData,
     onSubmit({ comments: text }) {

@@ -1,7 +1,7 @@
 import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
-import { addChoice } from '@/core/enums/choices'
+import { addChoice, getChoiceValue } from '@/core/enums/choices'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { Button } from '@/ui/buttons/Button'
@@ -34,6 +34,14 @@ export function ListInput(props: ListInputProps) {
   const items = control.value ?? []
   const locales = useTenantLocales()
   const { list, moveItem } = useMovableItems(items, control.onChange)
+  // the list may have changed before the question is answered
+  const removeItem = useRef<(item: ListInputItem) => void>(null)
+  useLayoutEffect(() => {
+    removeItem.current = (item) => {
+      const place = items.findIndex((each) => getChoiceValue(each) === getChoiceValue(item))
+      if (place >= 0) keepPlace(() => control.onChange(items.toSpliced(place, 1)))
+    }
+  })
 
   function handleDragEnd({ operation: { source, target }, canceled }: DragEndEvent) {
     if (canceled || !source || !target) return
@@ -53,8 +61,7 @@ export function ListInput(props: ListInputProps) {
               locales={locales}
               onChange={canRename ? (changed) => control.onChange(items.with(index, changed)) : undefined}
               onDelete={async () => {
-                if (confirmDelete && !(await confirmDelete(item))) return
-                keepPlace(() => control.onChange(items.toSpliced(index, 1)))
+                if (!confirmDelete || (await confirmDelete(item))) removeItem.current?.(item)
               }}
               onMove={moveItem}
             />

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { RecordId } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 
@@ -16,11 +16,11 @@ interface PayoutMethodUsageProps {
 /** Work is paid out by the method that it was booked with, so without that it never is: who deletes it has to know. */
 export function PayoutMethodUsage({ id, children }: PayoutMethodUsageProps) {
   const { t } = useI18n('settings.payout-method')
-  const { data, error, refetch } = useApiQuery(
+  const { data, error, refetch } = useUpToDateApiQuery(
     '/resources/shifts',
     { filter: filterFromObject({ payout_method_id: id, status: ['Booked', 'Declared'] }), pageSize: 1 },
-    undefined,
-    true,
+    ['shifts'],
+    { isSilent: true },
   )
   if (!data) return error ? <ReadFailure error={error} onRetry={refetch} /> : <BlockLoader />
   const count = data.pageInfo?.totalRecords
