@@ -32,12 +32,8 @@ function groupAgreements(database: Database): Record<RecordId, WorkerRateAgreeme
   return groupBy(agreements, ({ worker_id }) => worker_id)
 }
 
-/** Those of workers, by worker. */
-const groupDocuments = (database: Database): Record<RecordId, Document[]> =>
-  groupBy(
-    database.all('documents').filter(({ model_type }) => model_type === modelClassOf('workers')),
-    ({ model_id }) => model_id,
-  )
+const listWorkerDocuments = (database: Database): Document[] =>
+  database.all('documents').filter(({ model_type }) => model_type === modelClassOf('workers'))
 
 function joinLocation(database: Database, id: RecordId): Location | undefined {
   const location = database.find('locations', id)
@@ -71,7 +67,14 @@ export function joinBookedShift<Joined extends JoinableShift & Partial<Pick<Shif
   shift: Joined,
 ) {
   const worker = database.find('workers', shift.worker_id)
-  return { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
+  return {
+    ...joinShift(database, shift),
+    worker: worker && {
+      ...joinWorker(database, worker),
+      documents: listWorkerDocuments(database).filter(({ model_id }) => model_id === worker.id),
+      document_types: database.all('documentTypes'),
+    },
+  }
 }
 
 /** The placement of the worker that the shift belongs to. */
@@ -83,7 +86,7 @@ function findPlacement(database: Database, shift: Shift, worker: Worker): Placem
 /** Prices shifts by the agency's rate rules as they are now, just as the app does. */
 export function createPricing(database: Database): Pricing {
   const agreements = groupAgreements(database)
-  const documents = groupDocuments(database)
+  const documents = groupBy(listWorkerDocuments(database), ({ model_id }) => model_id)
   const document_types = database.all('documentTypes')
   const resources: RateResources = {
     clientRateAgreements: database.all('clientRateAgreements'),

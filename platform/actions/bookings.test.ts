@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { FilterCondition } from '@/core/filter/query'
 import { formatPersonName } from '@/core/titles/personName'
 import { createAgencies } from '../data/agencies'
 import { richText } from '../data/demo'
@@ -160,11 +161,14 @@ test.each([
   expect((await act('staff', 'book_shifts', requestFor(workerIds, { payout_method_id: 1 }))).status).toBe(200)
 })
 
-test.each(['labor_relation', 'worker.id'])('how a shift is invoiced may depend on its %s', async (key) => {
-  const values = key === 'worker.id' ? [workerIds[0]] : ['Salaried']
+test.each<[what: string, describeCondition: () => FilterCondition]>([
+  ['labour relation', () => ({ key: 'labor_relation', type: 'Array', operator: 'IN', values: ['Salaried'] })],
+  ['worker', () => ({ key: 'worker.id', type: 'Array', operator: 'IN', values: [workerIds[0]] })],
+  ['worker’s papers', () => ({ key: 'worker.documentType:1', type: 'Document', value: true })],
+])('how a shift is invoiced may depend on its %s', async (_, describeCondition) => {
   const { id } = database.insert('invoiceMethods', {
     ...{ title: 'Eerste in de lijst', adapter: 'Dovrania', sort_order: -1 },
-    shift_filter: { q: [{ key, type: 'Array', operator: 'IN', values }] },
+    shift_filter: { q: [describeCondition()] },
   })
   for (const one of database.all('clientInvoicePreferences'))
     database.remove('clientInvoicePreferences', one.id)

@@ -1,7 +1,7 @@
 import { useSyncModel, useSyncModels, useSyncResources } from '@/core/store/readers'
 import type { CreatedPlacement } from '@/domain/actions/placements'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
-import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
+import { copyAddress, findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 
 export type PlacementParties = Pick<
   CreatedPlacement,
@@ -22,7 +22,8 @@ export function useFollowingClientRate({
   const { marginFormulas, flowConfigurations } = useSyncResources('marginFormulas', 'flowConfigurations')
   if (!type) return false
   const { labor_relation } = type
-  const shift = { ...parties, worker, client, role, location, location_id: location?.id, labor_relation }
+  const place = location && { ...copyAddress(location), location, location_id: location.id }
+  const shift = { ...parties, worker, client, role, ...place, labor_relation }
   const [flow] = findMatchingFlowConfigurations({ resources: { flowConfigurations }, shift })
   const formula = findFirstMatchingRule(
     marginFormulas.filter((each) => !each.labor_relation || each.labor_relation === labor_relation),

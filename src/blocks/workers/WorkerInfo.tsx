@@ -16,6 +16,7 @@ import { RoleTags } from '@/domain/labels/RoleTags'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import { useKnowsWorker } from '@/domain/relationships/useKnowsWorker'
+import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { toIconName } from '@/ui/icons/toIconName'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -37,6 +38,7 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const person = usePersonGroup(worker, isStaff)
   const communication = useCommunicationGroup(worker)
+  const isSelfEmployed = useIsSelfEmployed(worker)
   const company = useCompanyGroup(worker, isStaff)
   const payout = usePayoutGroup(worker)
   const isKnown = useKnowsWorker()(worker.id)
@@ -46,7 +48,7 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
     base: compact([
       person,
       isStaff && communication,
-      worker.is_self_employed && company,
+      isSelfEmployed && company,
       Boolean(worker.rateAgreements?.length) && payout,
     ]),
     hideAttributesOnlyWithRelationship: !isKnown,

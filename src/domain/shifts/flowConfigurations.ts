@@ -2,7 +2,9 @@ import { matchFilterQuery } from '@/core/filter/evaluate'
 import { isEmptyFilter } from '@/core/filter/query'
 import { sortByPriority } from '@/domain/rates/rules/priority'
 import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
 
 interface FlowConfigurationSearch {
   resources: { flowConfigurations: readonly FlowConfiguration[] }
@@ -24,6 +26,18 @@ export function listLaborRelations(
   const possible = allowed.filter((relation) => ofAgency.includes(relation) || relation === current)
   return possible.length ? possible : allowed
 }
+
+/** What a shift holds of its location's address: the conditions of a rule may ask for it. */
+export const copyAddress = ({
+  address,
+}: Pick<Location, 'address'>): Pick<
+  Shift,
+  'location_geo_location' | 'location_city' | 'location_province'
+> => ({
+  location_geo_location: address?.geo_location,
+  location_city: address?.city,
+  location_province: address?.province,
+})
 
 /** The configurations that a shift can follow, the one that goes first on top. */
 export const findMatchingFlowConfigurations = ({

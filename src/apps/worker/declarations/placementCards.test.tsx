@@ -24,14 +24,22 @@ const on = (date: string, fields: object = {}) => ({
   ...fields,
 })
 
+const inEde = { q: [{ key: 'location_city', type: 'Text', operator: '=', value: 'Ede' }] }
 const atClient8 = { q: [{ key: 'client_id', type: 'ModelId', operator: 'IN', values: [8] }] }
 
 function readCards(placements: object[], shifts: object[] = []): string[] {
   const { container } = renderForUser(<WorkerPlacementCards worker={worker} />, {
     clients: [{ id: 7, name: 'De Linde' }],
-    locations: [1, 2].map((id) => ({ id, client_id: 7, name: id === 1 ? 'Oost' : 'West' })),
+    locations: [
+      { id: 1, client_id: 7, name: 'Oost' },
+      { id: 2, client_id: 7, name: 'West' },
+      { id: 3, client_id: 10, address_id: 6 },
+    ],
+    addresses: [{ id: 6, city: 'Ede' }],
     flowConfigurations: [
-      { id: 3, sort_order: 1, filter: atClient8, settings: { workersCannotAccessDeclarations: true } },
+      ...[atClient8, inEde].map((filter, index) => ({
+        ...{ id: index + 2, sort_order: 1, filter, settings: { workersCannotAccessDeclarations: true } },
+      })),
       { id: 4, sort_order: 2, settings: {} },
     ],
     roles: ['Kok', 'Bediening'].map((nl, index) => ({ id: index + 2, title: { nl }, is_archived: false })),
@@ -80,7 +88,12 @@ test('work that is over can be declared, where workers may', () => {
   expect(readCards([], [...shifts, ...others])).toEqual([
     expect.stringMatching(/^Uren declareren.*2 diensten om te declareren$/),
   ])
-  const placements = [{ valid_through: '2027-03-01' }, { mode: 'Automatic' }, { client_id: 8 }]
+  const placements = [
+    { valid_through: '2027-03-01' },
+    { mode: 'Automatic' },
+    { client_id: 8 },
+    { client_id: 10, location_ids: [3] },
+  ]
   expect(readCards(placements, others)).toEqual([])
 })
 

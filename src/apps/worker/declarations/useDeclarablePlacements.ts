@@ -1,6 +1,10 @@
 import { useSyncResources } from '@/core/store/readers'
 import type { Placement } from '@/domain/records/shifts'
-import { findMatchingFlowConfigurations, isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
+import {
+  copyAddress,
+  findMatchingFlowConfigurations,
+  isDeclaredByAgency,
+} from '@/domain/shifts/flowConfigurations'
 
 /** The placements in which workers declare their own hours, at one of the places at least. */
 export function useDeclarablePlacements(placements: readonly Placement[]): Placement[] {
@@ -11,7 +15,8 @@ export function useDeclarablePlacements(placements: readonly Placement[]): Place
       : locations.filter((location) => location.client_id === client_id).map(({ id }) => id)
     return ids.some((location_id) => {
       const location = locations.find(({ id }) => id === location_id)
-      const shift = { client_id, location_id, role_id, location, client: location?.client }
+      const place = location && { ...copyAddress(location), location, client: location.client }
+      const shift = { client_id, location_id, role_id, ...place }
       const [flow] = findMatchingFlowConfigurations({ resources, shift })
       return !isDeclaredByAgency(flow)
     })

@@ -3,43 +3,30 @@ import { appConfig } from '@/core/api/config'
 import { useSyncModel } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift } from '@/domain/shifts/rules'
-import { useEnrichedModel } from '@/domain/store/enrichedModels'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import type { ShiftRates } from '../shift/shiftRates'
+import { usePricedShift } from '../shift/usePricedShift'
 import { useShiftRatesCalculator } from '../shift/useRateCalculators'
 import { RatesOverview } from './RatesOverview'
-
-const relations = {
-  client: 'clients',
-  location: 'locations',
-  flow_configuration: 'flowConfigurations',
-  placement: 'placements',
-} as const
 
 type Outcome = { rates?: ShiftRates; error?: unknown }
 
 /** Prices a shift for the worker who is booked on it. */
 function useRatesOfShift(shift: Shift, shiftIsAlreadyBooked: boolean): Outcome {
   const worker = useSyncModel('workers', shift.worker_id)
-  const { client, location, flow_configuration, placement } = useEnrichedModel(shift, relations)
+  const priced = usePricedShift(shift)
   const calculateRates = useShiftRatesCalculator()
   return useMemo(() => {
     if (!worker) return {}
-    const joined: Shift = {
-      ...shift,
-      client: client ?? undefined,
-      location: location ?? undefined,
-      flow_configuration: flow_configuration ?? undefined,
-    }
     try {
-      return { rates: calculateRates({ shift: joined, worker, shiftIsAlreadyBooked, placement }) }
+      return { rates: calculateRates({ ...priced, worker, shiftIsAlreadyBooked }) }
     } catch (error) {
       return { error }
     }
-  }, [shift, client, location, flow_configuration, placement, worker, calculateRates, shiftIsAlreadyBooked])
+  }, [priced, worker, calculateRates, shiftIsAlreadyBooked])
 }
 
 /** For staff: how the worker's and the client's rate of a shift came about. */

@@ -62,7 +62,11 @@ export function EditClientContactPage({ client, clientContact }: EditClientConta
             </FormSection>
             {storedClient && (
               <FormSection sub icon="tags" title={t('roles')}>
-                <LocationRolesEditor name="contact.location_roles" client={storedClient} />
+                <LocationRolesEditor
+                  name="contact.location_roles"
+                  client={storedClient}
+                  stored={contact.location_roles}
+                />
               </FormSection>
             )}
           </DetailsEditorSection>

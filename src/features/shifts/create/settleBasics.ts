@@ -6,7 +6,11 @@ import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration, FlowConfigurationSettings } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { findMatchingFlowConfigurations, listLaborRelations } from '@/domain/shifts/flowConfigurations'
+import {
+  copyAddress,
+  findMatchingFlowConfigurations,
+  listLaborRelations,
+} from '@/domain/shifts/flowConfigurations'
 
 export const shiftBasicsNames = [
   'location_id',
@@ -89,12 +93,6 @@ export const lacksPool = ({
 
 export const hasRatesAtCreation = (configuration: FlowConfiguration | null | undefined): boolean =>
   configuration?.settings?.momentOfRateCalculation === 'ShiftCreation'
-
-const copyAddress = ({ address }: Location): ShiftBasics => ({
-  location_geo_location: address?.geo_location,
-  location_city: address?.city,
-  location_province: address?.province,
-})
 
 /**
  * What has changed since the basics were settled: the latest choice, which goes before all rules. A request that was

@@ -70,6 +70,16 @@ const marginFormulas = [
   buildMarginFormula('WorkerRate', null),
 ]
 
+const nightTypes = {
+  ...{ id: 1, title: 'Nacht', sort_order: 1 },
+  shift_filter: {
+    q: [
+      { key: 'client.name', type: 'Text', operator: '=', value: client.name },
+      { key: 'role_id', type: 'ModelId', operator: 'IN', values: [8] },
+    ],
+  },
+} as const
+
 function show(props: PageProps, stored: Shift[] = []) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -89,12 +99,15 @@ function show(props: PageProps, stored: Shift[] = []) {
         clients: [client],
         clientContacts: [],
       },
+      shiftTypeSets: [nightTypes],
+      shiftTypes: [{ id: 1, shift_type_set_id: 1, code: 'N', title: 'Nacht', shift_attributes: {} }],
       tenantSettings: [],
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
       roles: [
         { id: 2, title: { nl: 'Kok' } },
         { id: 6, title: { nl: 'Ober' } },
         { id: 7, title: { nl: 'Barista' } },
+        { id: 8, title: { nl: 'Portier' } },
       ],
       flowConfigurations: [
         flow(1),
@@ -221,6 +234,14 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryByText(/no-longer-alike/)).not.toBeNull()
   expect(screen.queryAllByRole('switch')).toHaveLength(0)
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
+})
+
+test('the times of all rows offer the types that the client has', async () => {
+  const ofClient = { role_id: 8, client: undefined }
+  const shifts = [shiftAt(1, '08:00', ofClient), shiftAt(2, '09:00', ofClient)]
+  show({ shifts, changed: shifts })
+  await press('[change-times]')
+  expect(within(screen.getByRole('dialog')).queryByRole('combobox', { name: '[type]' })).not.toBeNull()
 })
 
 test('booked shifts get the rates that hold by now together, and who has none is named', async () => {

@@ -40,7 +40,7 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { space } from '@/ui/theme/styles'
 import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
 import { ShiftJobSection } from '../create/ShiftJobSection'
-import { hasRatesAtCreation } from '../create/settleBasics'
+import { describeShift, hasRatesAtCreation } from '../create/settleBasics'
 import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor, type ShiftDetailsEditorProps } from '../form/ShiftDetailsEditor'
@@ -267,15 +267,15 @@ function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {
   const { t } = useI18n('components.create-shifts.details')
   const [isOpen, setIsOpen] = useState(false)
   const [schedule, setSchedule] = useState(() => weekScheduleFromShifts(shifts))
-  const shiftTypeSets = useSyncResource('shiftTypeSets')
-  const flowConfigurations = useSyncResource('flowConfigurations')
+  const records = useSyncResources('shiftTypeSets', 'flowConfigurations', 'locations')
   const listRows = () =>
     shifts.map((shift): ScheduledRow => {
-      const configuration = findById(flowConfigurations, shift.flow_configuration_id)
+      const described = describeShift(shift, findById(records.locations, shift.location_id))
+      const configuration = findById(records.flowConfigurations, shift.flow_configuration_id)
       return {
         date: shift.date,
         isBooked: !isOpenShift(shift),
-        shiftTypeSet: findShiftTypeSetForShift(shiftTypeSets, shift),
+        shiftTypeSet: findShiftTypeSetForShift(records.shiftTypeSets, described),
         allowedOnCallShiftTypes: configuration?.settings?.allowedOnCallShiftTypes,
       }
     })

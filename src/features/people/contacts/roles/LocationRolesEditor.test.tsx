@@ -17,7 +17,7 @@ function showEditor(first: LocationRoles, names: (string | null)[]) {
   const onData = vi.fn<(data: { roles?: LocationRoles }) => void>()
   const draw = (roles: LocationRoles) => (
     <TestForm data={{ roles }} onData={onData}>
-      <LocationRolesEditor name="roles" client={client} />
+      <LocationRolesEditor name="roles" client={client} stored={roles} />
     </TestForm>
   )
   const { rerender } = renderInTheme(draw(first))
@@ -78,6 +78,15 @@ test('what a colleague changes at another location stays', async () => {
   await chooseView(screen.getByRole('row', { name: /Noord/ }))
   changeElsewhere({ ...first, 3: ['Edit', 'PrimaryContact'] })
   expect(readSent()).toEqual({ 1: ['View'], 2: ['View'], 3: ['Edit', 'PrimaryContact'] })
+})
+
+test('who has lost rights meanwhile does not get them back by another change at the same locations', async () => {
+  const roles: LocationRoles[string] = ['Edit', 'DeclarationApproval']
+  const { readSent, changeElsewhere } = showEditor({ 1: roles, 2: roles }, ['Noord', 'Oost'])
+  await user.click(screen.getByRole('combobox', { name: /financial-contact/ }))
+  await user.click(screen.getByRole('option', { name: /yes/ }))
+  changeElsewhere({ 1: [], 2: ['Edit'] })
+  expect(readSent()).toEqual({ 1: [], 2: ['Edit', 'FinancialContact'] })
 })
 
 test('who only gets the invoices is seen to, and can lose that', async () => {

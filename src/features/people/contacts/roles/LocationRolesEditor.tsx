@@ -29,14 +29,16 @@ interface LocationRolesEditorProps {
   /** Of the map with roles by location, in the form. */
   name: string
   client: Client
+  /** Those that the contact has, as the store holds them. */
+  stored?: LocationRoles
 }
 
 /** What a contact may do at the client's locations: the same everywhere, or chosen for each. */
-export function LocationRolesEditor({ name, client }: LocationRolesEditorProps) {
+export function LocationRolesEditor({ name, client, stored }: LocationRolesEditorProps) {
   const { t } = useI18n(texts)
   const { t: label } = useI18n('components.client-contact-fields')
   const locations = useMemo(() => getNamedLocations(client), [client])
-  const field = useLocationRolesField(name, locations)
+  const field = useLocationRolesField(name, locations, stored)
   // once there is no access left, what there was can come back
   const [lastRoles, setLastRoles] = useState(field.roles)
   const hasAccess = findChosenLocations(locations, field.roles).length > 0

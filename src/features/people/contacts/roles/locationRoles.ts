@@ -34,6 +34,19 @@ export function withExtraRole(roles: readonly Role[], role: ExtraRole, isHeld: b
   return isHeld && canHold ? [...others, role] : others
 }
 
+/** Makes someone's changes of the roles at a location again, on those that a colleague has saved meanwhile. */
+export function redoChanges(
+  before: readonly Role[],
+  changed: readonly Role[],
+  saved: readonly Role[],
+): Role[] {
+  const mainRole = getMainRole(changed)
+  const start = mainRole === getMainRole(before) ? [...saved] : withMainRole(saved, mainRole)
+  return extraRoles
+    .filter((role) => changed.includes(role) !== before.includes(role))
+    .reduce((roles, role) => withExtraRole(roles, role, changed.includes(role)), start)
+}
+
 export const findChosenLocations = <Place extends Pick<Location, 'id'>>(
   locations: readonly Place[],
   roles: LocationRoles,

@@ -1,19 +1,23 @@
 import { isEqual } from 'es-toolkit'
-import { useCallback, useMemo } from 'react'
+import { useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
 import { useFormData } from '@/ui/forms/useFormData'
 import type { NamedLocation } from '../namedLocations'
-import type { LocationRoles } from './locationRoles'
+import { type LocationRoles, redoChanges } from './locationRoles'
 
 const noRoles: LocationRoles = {}
 
 /**
  * The roles by location, in a form. Each location is a field of its own, so that what a colleague changes at
- * another one stays.
+ * another one stays. `stored` are those that the contact has by now.
  */
-export function useLocationRolesField(name: string, locations: readonly NamedLocation[]) {
+export function useLocationRolesField(
+  name: string,
+  locations: readonly NamedLocation[],
+  stored: LocationRoles = noRoles,
+) {
   const form = useEnclosingForm('useLocationRolesField')
   const { setValue } = form
   const path = useFieldName(name) ?? name
@@ -32,5 +36,19 @@ export function useLocationRolesField(name: string, locations: readonly NamedLoc
       if (!isEqual(roles[id], next[id])) setRolesAt(id, next[id])
     }
   }
+
+  const last = useRef(stored)
+  /** Who has lost their access meanwhile doesn't get it back by what was changed here. */
+  const followColleagues = useEffectEvent(() => {
+    const before = last.current
+    last.current = stored
+    for (const id of Object.keys({ ...before, ...stored })) {
+      const [earlier = [], own = [], latest = []] = [before[id], roles[id], stored[id]]
+      const isSame = isEqual(earlier, own) || isEqual(earlier, latest) || isEqual(own, latest)
+      if (!isSame) setRolesAt(id, redoChanges(earlier, own, latest))
+    }
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: before the form follows them too
+  useLayoutEffect(() => followColleagues(), [stored])
   return { roles, setRoles, setRolesAt }
 }
