@@ -172,6 +172,14 @@ test('a lost connection takes nothing from who declares hours, and nobody declar
   database.update('shifts', waiting[1]!.id, { status: 'Declared' })
   await phone.context().setOffline(false)
   await expect.poll(() => breaks.count()).toBe(waiting.length - 2)
+  // who works for another agency too has to log out for it
+  await phone.getByRole('button', { name: 'Meer' }).click()
+  await phone.getByRole('button', { name: 'Uitloggen' }).click()
+  await phone
+    .getByRole('dialog', { name: /nog niet verstuurd/ })
+    .getByRole('button', { name: 'Nee' })
+    .click()
+  await phone.keyboard.press('Escape')
   expect(await breaks.first().inputValue()).toBe('45')
 
   // this time it is saved, but nobody hears of it

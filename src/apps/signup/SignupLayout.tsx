@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
-import { useLogout } from '@/shell/sign-in/useLogout'
+import { useConfirmedLogout } from '@/shell/sign-in/useLogout'
 import { LinkBar } from '@/ui/buttons/LinkBar'
 import { mobileMedia } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/layout/Box'
@@ -21,7 +21,7 @@ interface SignupLayoutProps {
 export function SignupLayout({ currentStep, children }: SignupLayoutProps) {
   const { t, tt } = useI18n('signup.layout')
   const { signupFlow } = useSignupFlowContext()
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   const column = useRef<HTMLDivElement>(null)
   useChange(currentStep, () => {
     column.current?.focus({ preventScroll: true })

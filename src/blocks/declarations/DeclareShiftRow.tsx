@@ -2,13 +2,13 @@ import { memo, type Ref, useRef } from 'react'
 import { formatHours, getShiftDurationSeconds } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import { useLocationTitle } from '@/core/titles/useLocationTitle'
 import { compact } from '@/core/util/lists'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
 import { isAddedByHand } from '@/domain/declarations/expenses'
 import { isDeclarationLocked } from '@/domain/declarations/lock'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { CostComponent } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
@@ -92,10 +92,11 @@ function Row({ skipping, ...props }: DeclareShiftRowProps & { skipping?: Skippin
 function useRowMeta({ shift, editMode }: DeclareShiftRowProps): MetaItem[] {
   const t = useBundleTranslator(texts)
   const worker = useSyncModel(editMode ? 'workers' : null, shift.worker_id)
+  const nameOfWorker = useNameOfWorker()
   const newest = shift.declarations?.at(-1)
   return compact<MetaItem>([
     { key: 'location', icon: modelIcons.location.icon, label: useLocationTitle(shift) },
-    worker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
+    worker && { key: 'worker', icon: modelIcons.worker.icon, label: nameOfWorker(worker) },
     newest &&
       isDeclarationLocked(newest) && {
         key: 'locked',

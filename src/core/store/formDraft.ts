@@ -30,5 +30,16 @@ export function readDraft(key: string): object | undefined {
 export const writeDraft = (key: string, draft: object | undefined): void =>
   writeStored(key, draft && ({ savedAt: Date.now(), draft } satisfies StoredDraft))
 
+/** Whether the device keeps something that a user has filled in but not sent. */
+export function hasDrafts({ tenantId, userId }: StoreOwner): boolean {
+  const owner = `:sync:${tenantId}:${userId}:`
+  try {
+    return Object.keys(localStorage).some((key) => key.includes(owner) && isUsableDraft(key))
+  } catch {
+    // a browser that keeps its storage closed has kept nothing
+    return false
+  }
+}
+
 /** Whether its user can still go on with what stands under a key. */
 export const isUsableDraft = (key: string): boolean => key.endsWith(ending) && readDraft(key) !== undefined

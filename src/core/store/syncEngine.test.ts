@@ -12,6 +12,8 @@ const answer = (resources: ResourceRecords, since: string | null, at: string): S
 
 const role = (id: number, title?: string): PlatformRecord & { title?: string } => ({ id, title })
 
+const user = (type: string): PlatformRecord & { type: string } => ({ id: 7, type })
+
 function defer<Value>() {
   let settle: { resolve: (value: Value) => void; reject: (error: Error) => void } | undefined
   const promise = new Promise<Value>((resolve, reject) => {
@@ -153,8 +155,20 @@ test.each<{ name: string; answers: SyncResponse[]; roles?: PlatformRecord[]; nex
     next: 't3',
     error: 'Resource views not loaded!',
   },
+  {
+    name: 'who is of another type from now on gets all that they may see',
+    answers: [
+      answer({ users: [user('Staff')] }, 't1', 't2'),
+      answer({ roles: [role(1), role(5)], users: [user('Staff')] }, null, 't3'),
+    ],
+    roles: [role(1), role(5)],
+    next: 't3',
+  },
 ])('$name', async ({ answers, roles: expected, next, error }) => {
-  const { engine, state, roles } = await openWith({ roles: [role(2, 'b'), role(1, 'a')] })
+  const { engine, state, roles } = await openWith({
+    roles: [role(2, 'b'), role(1, 'a')],
+    users: [user('Worker')],
+  })
   for (const each of answers) request.mockResolvedValueOnce(each)
   await engine.syncNow()
   expect(roles()).toEqual(expected)

@@ -1,5 +1,6 @@
 import { type Atom, atom, type createStore, type PrimitiveAtom } from 'jotai'
 import { logDebug, measure } from '../util/diagnostics'
+import { readField } from '../util/readField'
 import type { DeviceCopy } from './deviceCopy'
 import type { ResourceAtoms } from './enrichment'
 import type { PlatformRecord, RecordSource, ResourceRecords } from './record'
@@ -138,6 +139,14 @@ export function createSyncEngine({
   const findUnknownResource = ({ resources }: SyncResponse) =>
     Object.keys(resources).find((name) => resources[name]?.length && !atoms[name])
 
+  /** Whoever goes from the workers to the staff may see records that haven't changed since. */
+  const changesUserType = ({ resources }: SyncResponse): boolean =>
+    (resources.users ?? []).some((user) => {
+      const known = atoms.users && store.get(atoms.users).get(user.id)
+      const [before, now] = [known, user].map((record) => readField(record, 'type'))
+      return Boolean(before && now && before !== now)
+    })
+
   const ask = (asked?: string) => request(asked, store.get(failureCountAtom))
 
   async function loadEverything() {
@@ -170,6 +179,7 @@ export function createSyncEngine({
       setState({ error: new Error(`Resource ${unknown} not loaded!`) })
       return loadEverything()
     }
+    if (changesUserType(response)) return loadEverything()
     measure('Sync', 'Process updates', () => applyChanges(response))
     channel?.postMessage(response)
   }

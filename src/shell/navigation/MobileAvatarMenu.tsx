@@ -9,13 +9,13 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useThemeContext } from '@/ui/theme/context'
 import { contrastColor, space, themeColor } from '@/ui/theme/styles'
-import { useLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useLogout'
 import { drawerActionBarHeight } from './measures'
 
 /** What people do with their session on a phone, at the bottom of the drawer. */
 export function MobileAvatarMenu() {
   const t = useBundleTranslator('main.mobile-avatar-menu')
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   const { darkMode, setDarkMode } = useThemeContext()
   const { isSyncing, syncFully } = useFullSync(t('refreshed'))
   const { bottom } = useSafeArea()

@@ -14,7 +14,7 @@ import { LocaleFlag } from '@/ui/primitives/LocaleFlag'
 import { useThemeContext } from '@/ui/theme/context'
 import { radius } from '@/ui/theme/styles'
 import { useMissingTextsActions } from '../i18n/MissingTextsProvider'
-import { useLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useLogout'
 
 /** The menu behind the user's photo. */
 export function AvatarMenu() {
@@ -43,7 +43,7 @@ function useAvatarMenuItems(): ActionListEntry[] {
   const t = useBundleTranslator('main.avatar-menu')
   const { darkMode, setDarkMode } = useThemeContext()
   const { isStaff, lockToken } = useAuth()
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   const sync = useSync()
   const { locale: currentLocale, switchLocale } = useLocale()
   const otherLocales = useTenantLocales().filter((locale) => locale !== currentLocale)

@@ -4,12 +4,12 @@ import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
 import { getWorkedHours } from '@/domain/declarations/corrections'
 import { OnCallShiftType } from '@/domain/enums/shifts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
@@ -124,9 +124,10 @@ function useWhereAndWho(
   { showWorker, showLocation }: Pick<AuditDeclarationRowProps, 'showWorker' | 'showLocation'>,
 ) {
   const role = useRoleDisplayTitle({ role_id })
+  const nameOfWorker = useNameOfWorker()
   return compact([
     showLocation && { key: 'location', icon: modelIcons.location.icon, label: getLocationTitle(location) },
-    showWorker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
+    showWorker && { key: 'worker', icon: modelIcons.worker.icon, label: nameOfWorker(worker) },
     showWorker && { key: 'role', icon: modelIcons.role.icon, label: role },
   ])
 }

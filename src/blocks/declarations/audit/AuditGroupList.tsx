@@ -5,7 +5,6 @@ import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import type { UserType } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
@@ -13,6 +12,7 @@ import {
   type AuditShiftGroup,
   GroupShiftsWithApprovableDeclarationsBy,
 } from '@/domain/declarations/groupApprovableShifts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -70,6 +70,7 @@ export function AuditGroupList(props: AuditGroupListProps) {
 function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: AuditGroupListProps): Card[] {
   const { t, word } = useI18n('modules.declarations.audit')
   const { locale } = useLocale()
+  const nameOfWorker = useNameOfWorker()
 
   const countShifts = (shifts: readonly ApprovableShift[]) => ({
     key: 'x-shifts',
@@ -95,7 +96,7 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
       key: 'worker',
       icon: modelIcons.worker.icon,
       label:
-        workers.length === 1 ? getWorkerName(first?.worker) : word('x-workers', { count: workers.length }),
+        workers.length === 1 ? nameOfWorker(first?.worker) : word('x-workers', { count: workers.length }),
     }
   }
 
@@ -107,7 +108,7 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
       label: formatShiftsDateRange(shifts, { locale }),
     }
     const [first] = shifts
-    const title = grouping === 'Location' ? getLocationTitle(first?.location) : getWorkerName(first?.worker)
+    const title = grouping === 'Location' ? getLocationTitle(first?.location) : nameOfWorker(first?.worker)
     const card = { key, title, onClick: () => onOpen(group) }
     return grouping === 'Location'
       ? {
