@@ -1,11 +1,6 @@
 import type { WheelEvent } from 'react'
 import { isLowWindow } from '@/ui/layout/breakpoints'
-
-function findScroller({ parentElement: parent }: HTMLElement): HTMLElement | null {
-  if (!parent) return null
-  const scrolls = parent.scrollHeight > parent.clientHeight && getComputedStyle(parent).overflowY === 'auto'
-  return scrolls ? parent : findScroller(parent)
-}
+import { findScroller } from '@/ui/layout/findScroller'
 
 /** In a low window the page scrolls around a list: the wheel over the rows also brings the list's end into view. */
 export function showWholeList({

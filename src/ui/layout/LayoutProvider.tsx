@@ -2,6 +2,7 @@ import { useSetAtom } from 'jotai'
 import { type ReactNode, useEffect } from 'react'
 import { shell } from '@/core/device/shell'
 import { type Insets, readWindowSize, safeAreaAtom, windowSizeAtom } from '@/core/layout/layoutState'
+import { showFocusByKey } from '../overlays/focusByKey'
 import { dropStrayPresses } from '../overlays/strayPresses'
 import { keepMovedPresses } from './movedPress'
 import { watchPageInsets } from './watchPageInsets'
@@ -12,6 +13,7 @@ export function LayoutProvider({ children }: { children: ReactNode }) {
   useWatchedSafeArea()
   useEffect(keepMovedPresses, [])
   useEffect(dropStrayPresses, [])
+  useEffect(showFocusByKey, [])
   return children
 }
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { findScroller } from './findScroller'
 
 /** Whether an element has been in sight, or as many pixels from it, so that its content is worth drawing. */
 export function useWasSeen(element: { current: Element | null }, margin = 0): boolean {
@@ -6,7 +7,9 @@ export function useWasSeen(element: { current: Element | null }, margin = 0): bo
   useEffect(() => {
     if (wasSeen || !element.current) return
     const reach = `${margin}px`
-    const options = { rootMargin: reach, scrollMargin: reach }
+    // browsers that don't know the second margin look past the edge of what they look from only
+    const root = 'scrollMargin' in IntersectionObserver.prototype ? null : findScroller(element.current)
+    const options = { root, rootMargin: reach, scrollMargin: reach }
     const observer = new IntersectionObserver((entries) => {
       if (entries.some((entry) => entry.isIntersecting)) setWasSeen(true)
     }, options)

@@ -81,6 +81,8 @@ const thumb = 18
 
 const Range = styled('input', ownProps('color', 'filled'))<RangeStyle>`
   --color: ${(props) => themeColor(props.color)(props)};
+  --handle: ${themeColor('background')};
+  --ring: ${(props) => colorAlpha(props.color, 0.5)(props)};
   appearance: none;
   width: 100%;
   height: 6px;
@@ -93,18 +95,24 @@ const Range = styled('input', ownProps('color', 'filled'))<RangeStyle>`
   );
   cursor: pointer;
 
-  &::-webkit-slider-thumb {
-    appearance: none;
-    width: ${thumb}px;
-    height: ${thumb}px;
-    border: 3px solid var(--color);
-    border-radius: 50%;
-    background: ${themeColor('background')};
-  }
+  /* a browser skips a rule that names another one's handle */
+  ${['::-webkit-slider-thumb', '::-moz-range-thumb'].map(
+    (handle) => `
+      &${handle} {
+        appearance: none;
+        box-sizing: border-box;
+        width: ${thumb}px;
+        height: ${thumb}px;
+        border: 3px solid var(--color);
+        border-radius: 50%;
+        background: var(--handle);
+      }
 
-  &:active::-webkit-slider-thumb {
-    box-shadow: 0 0 0 5px ${(props) => colorAlpha(props.color, 0.5)(props)};
-  }
+      &:active${handle} {
+        box-shadow: 0 0 0 5px var(--ring);
+      }
+    `,
+  )}
 `
 
 /* as far from the ends as the middle of the handle comes */

@@ -1,0 +1,28 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import { showFocusByKey } from './focusByKey'
+
+test('what was clicked shows its focus from the first key on, and nothing that listens takes it for left', () => {
+  const stop = showFocusByKey()
+  const button = document.createElement('button')
+  document.body.append(button)
+  button.focus()
+  // as Firefox says of what was clicked
+  vi.spyOn(button, 'matches').mockReturnValue(false)
+  const focus = vi.spyOn(button, 'focus')
+  const heard = vi.fn()
+  for (const type of ['focus', 'focusin', 'blur', 'focusout']) document.addEventListener(type, heard, true)
+  const press = (init: KeyboardEventInit) =>
+    button.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true, ...init }))
+
+  press({ key: 'c', ctrlKey: true })
+  expect(focus).not.toHaveBeenCalled()
+  press({ key: 'ArrowDown' })
+  expect(focus).toHaveBeenCalledWith(expect.objectContaining({ focusVisible: true }))
+  expect(document.activeElement).toBe(button)
+  expect(heard).not.toHaveBeenCalled()
+
+  button.blur()
+  expect(heard).toHaveBeenCalled()
+  stop()
+})
