@@ -1,10 +1,9 @@
 import { z } from 'zod'
 import { isObject } from '@/core/util/isObject'
-import { findPlacement } from '@/domain/planning/placements'
-import { sortByPriority } from '@/domain/rates/rules/priority'
+import { findPlacement, listPlacementTypes } from '@/domain/planning/placements'
 import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
+import { joinBookedShift } from '../pricing'
 import { notFound, refuse } from '../server/http/refusal'
-import { compileRule } from '../server/records/query'
 import { type ActionContext, requireRecord } from './action'
 import { describeEngagement, type Engagement } from './bookingRules'
 
@@ -46,12 +45,11 @@ function listFittingTypes(
   { database }: ActionContext,
   { shift, worker, rates }: Engagement,
 ): PlacementType[] {
-  const booked = { ...shift, worker_id: worker.id }
-  const laborRelation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
-  return sortByPriority(database.all('placementTypes')).filter(
-    ({ labor_relation, shift_filter }) =>
-      labor_relation === laborRelation && compileRule(database, 'shifts', shift_filter)(booked),
-  )
+  const labor_relation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
+  if (!labor_relation) return []
+  const joined = joinBookedShift(database, { ...shift, worker_id: worker.id })
+  const work = { shift: joined, worker: joined.worker ?? worker, labor_relation }
+  return listPlacementTypes(database.all('placementTypes'), work)
 }
 
 /** Clients make no placements: where none comes by itself, the agency has to. */

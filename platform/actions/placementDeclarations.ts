@@ -14,7 +14,7 @@ import { listOfferedTypes, listTypesForWeekday } from '@/domain/weekSchedule/shi
 import { getErrorCode } from '@/ui/errors/errorDetails'
 import { hoursBetween, weekday } from '../data/calendar'
 import { findInvoiceMethodId } from '../invoicing'
-import { createPricing, joinShift, type Pricing, toBookedRates } from '../pricing'
+import { createPricing, joinBookedShift, joinShift, type Pricing, toBookedRates } from '../pricing'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
@@ -77,7 +77,7 @@ function findShiftType({ database }: ActionContext, shift: Shift): ShiftType | u
 }
 
 /** How the worker is paid in the type of placement: some are employed here and self-employed there. */
-function findPayoutMethodId({ database }: ActionContext, shift: Shift, worker: Worker) {
+function findPayoutMethodId({ database }: ActionContext, shift: Shift) {
   const type = database.find('placementTypes', shift.placement_type_id)
   const resources = {
     salaryHouses: database.all('salaryHouses'),
@@ -85,7 +85,8 @@ function findPayoutMethodId({ database }: ActionContext, shift: Shift, worker: W
     shiftTypeSets: database.all('shiftTypeSets'),
     workerRateAgreements: database.all('workerRateAgreements'),
   }
-  const agreements = findWorkerRateAgreements({ shift: joinShift(database, shift), worker, resources })
+  const joined = joinBookedShift(database, shift)
+  const agreements = findWorkerRateAgreements({ shift: joined, worker: joined.worker, resources })
   const fitting = agreements.find(
     ({ payout_method_id }) =>
       database.find('payoutMethods', payout_method_id)?.labor_relation === type?.labor_relation,
@@ -100,7 +101,7 @@ function priceDay(context: ActionContext, shift: Shift, { worker, pricing }: Day
     ...flow,
     settings: { ...flow.settings, momentOfRateCalculation: 'Booking' as const },
   }
-  const payout_method_id = findPayoutMethodId(context, shift, worker)
+  const payout_method_id = findPayoutMethodId(context, shift)
   const priceAs = (type: Partial<Shift>) => ({
     ...toBookedRates(pricing.price({ ...shift, ...type, flow_configuration, payout_method_id }, worker)),
     ...type,
@@ -129,9 +130,10 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
   const { id, role_id, placement_type_id, payout_method_id } = placement
   const place = findPlace(context, placement, day, path)
   const flowConfigurations = database.all('flowConfigurations')
+  const labor_relation = database.find('placementTypes', placement_type_id)?.labor_relation
   const [flow] = findMatchingFlowConfigurations({
     resources: { flowConfigurations },
-    shift: joinShift(database, { ...place, role_id }),
+    shift: joinShift(database, { ...place, role_id, worker_id: worker.id, labor_relation }),
   })
   if (!flow) throw refuse(422, 'Er is geen flow die bij deze plaatsing past.')
   if (user.type === 'Worker' && isDeclaredByAgency(flow)) {

@@ -229,18 +229,18 @@ export function createShiftBatch(
     shifts: rows.map(({ date, location_id, role_id }) => ({ date, location_id, role_id })),
     created_by_user_id: user.id,
   })
-  const shifts = rows.map((row) =>
-    database.insert('shifts', {
+  const shifts = rows.map((row) => {
+    const fields = {
       ...row,
       job_id,
-      invoice_method_id: findInvoiceMethodId(database, row),
-      status: 'Open',
+      status: 'Open' as const,
       number_of_workers: row.number_of_workers ?? 1,
       shift_batch_id: batch.id,
       shift_was_modified_by_declaration: false,
       created_by_user_id: user.id,
-    }),
-  )
+    }
+    return database.insert('shifts', { ...fields, invoice_method_id: findInvoiceMethodId(database, fields) })
+  })
   return { batch, shifts }
 }
 

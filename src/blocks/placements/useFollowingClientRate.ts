@@ -1,7 +1,7 @@
 import { useSyncModel, useSyncModels, useSyncResources } from '@/core/store/readers'
 import type { CreatedPlacement } from '@/domain/actions/placements'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
-import { copyAddress, findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
+import { describePlace, findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 
 export type PlacementParties = Pick<
   CreatedPlacement,
@@ -22,8 +22,8 @@ export function useFollowingClientRate({
   const { marginFormulas, flowConfigurations } = useSyncResources('marginFormulas', 'flowConfigurations')
   if (!type) return false
   const { labor_relation } = type
-  const place = location && { ...copyAddress(location), location, location_id: location.id }
-  const shift = { ...parties, worker, client, role, ...place, labor_relation }
+  const place = location && describePlace(location)
+  const shift = { ...place, ...parties, worker, client, role, labor_relation }
   const [flow] = findMatchingFlowConfigurations({ resources: { flowConfigurations }, shift })
   const formula = findFirstMatchingRule(
     marginFormulas.filter((each) => !each.labor_relation || each.labor_relation === labor_relation),

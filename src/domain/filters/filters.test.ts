@@ -75,11 +75,14 @@ test('an attribute that a user may not see is nothing to filter by', () => {
   expect([offersInternal('Staff'), offersInternal('Client')]).toEqual([true, false])
 })
 
-test('who decides on pay is warned of fields that workers don’t have', () => {
-  const settings = { includeWorkerAttributes: true, paysWorkers: true }
-  const options = renderOptions('Shift', 'Staff', settings).result.current
-  expect(options.filter(({ unfitFor }) => unfitFor).map(({ key }) => key)).toEqual(['custom_internal'])
-})
+test.each(['workers', 'clients'] as const)(
+  'who makes a rule is warned of fields that %s don’t have',
+  (usedBy) => {
+    const settings = { includeWorkerAttributes: true, usedBy }
+    const options = renderOptions('Shift', 'Staff', settings).result.current
+    expect(options.filter(({ unfitFor }) => unfitFor).map(({ key }) => key)).toEqual(['custom_internal'])
+  },
+)
 
 test('staff choose several statuses, clients one', () => {
   const statusFor = (userType: UserType) =>

@@ -2,6 +2,9 @@ import type { FilterDefinition } from '@/core/filter/definitions'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { RecordId } from '@/domain/records/values'
 
+/** Whose app works out by the agency's rules what they earn, or what shifts they can ask for. */
+export type AppWithRules = 'workers' | 'clients'
+
 /** A field that a filter screen offers, and how it offers it. */
 export interface FilterOption extends Omit<FilterDefinition, 'label' | 'textMode'> {
   /** Without a label the screen looks it up, by `labelKey` or else `key`. */
@@ -13,6 +16,6 @@ export interface FilterOption extends Omit<FilterDefinition, 'label' | 'textMode
   textMode?: 'Search' | 'Select'
   documentTypeId?: RecordId
   contractTypeId?: RecordId
-  /** Why no new condition can ask for it: a stored one shows this. */
-  unfitFor?: 'workers'
+  /** Whose own app goes by the filter without holding the field: a condition on it says so. */
+  unfitFor?: AppWithRules
 }

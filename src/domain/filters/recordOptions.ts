@@ -6,7 +6,7 @@ import type { ContractType } from '@/domain/records/contracts'
 import type { DocumentType } from '@/domain/records/documents'
 import type { DocumentModelType } from '@/domain/records/enumKeys'
 import { toDutchTranslation } from '@/domain/store/translationValue'
-import type { FilterOption } from './option'
+import type { AppWithRules, FilterOption } from './option'
 
 export type AttributeTest = (attribute: AttributeDefinition) => boolean
 
@@ -19,25 +19,27 @@ interface AttributeOptionsInput {
   filter?: AttributeTest
   /** Where the record that carries the attributes is found. */
   group?: string
-  /** The filter decides on what workers earn, which their own app works out too. */
-  paysWorkers?: boolean
+  /** Whose own app goes by the filter too. */
+  usedBy?: AppWithRules
 }
 
-const isKnownToWorkers: AttributeTest = (attribute) =>
-  isAttributeListed(attribute, { userType: 'Worker', hideAttributesOnlyWithRelationship: false })
+const readers = { workers: 'Worker', clients: 'Client' } as const
+
+const isKnownTo = (user: AppWithRules, attribute: AttributeDefinition): boolean =>
+  isAttributeListed(attribute, { userType: readers[user], hideAttributesOnlyWithRelationship: false })
 
 /** An option for each custom attribute of a model. */
 export const buildAttributeOptions = ({
   configuration,
   filter = () => true,
   group,
-  paysWorkers = false,
+  usedBy,
 }: AttributeOptionsInput): FilterOption[] =>
   flattenAttributes(configuration?.model_attributes)
     .filter(filter)
     .map((attribute) => ({
       ...attributeToFilterDefinition(attribute, group),
-      ...(paysWorkers && !isKnownToWorkers(attribute) && { unfitFor: 'workers' }),
+      ...(usedBy && !isKnownTo(usedBy, attribute) && { unfitFor: usedBy }),
     }))
 
 interface DocumentOptionsInput {

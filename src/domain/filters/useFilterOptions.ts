@@ -14,7 +14,7 @@ import {
   staffShiftOptions,
   workerOptions,
 } from './fixedOptions'
-import type { FilterOption } from './option'
+import type { AppWithRules, FilterOption } from './option'
 import {
   type AttributeTest,
   buildAttributeOptions,
@@ -28,11 +28,11 @@ type FilterOptions = readonly FilterOption[]
 interface WorkerFilterSettings {
   /** Where the worker is found in the record that is filtered. */
   prefix?: string
-  /** The filter decides on what workers earn: fields that their own app doesn't hold are marked. */
-  paysWorkers?: boolean
+  /** Whose own app goes by the filter too: fields that it doesn't hold are marked. */
+  usedBy?: AppWithRules
 }
 
-function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = {}): FilterOptions {
+function useWorkerFilterOptions({ prefix, usedBy }: WorkerFilterSettings = {}): FilterOptions {
   const configuration = useAttributeConfiguration('Worker')
   const documentTypes = useSyncResource('documentTypes')
   return useMemo(
@@ -40,7 +40,7 @@ function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = 
       ...(prefix
         ? workerOptions.map((option) => ({ ...option, key: `${prefix}.${option.key}`, group: prefix }))
         : workerOptions),
-      ...buildAttributeOptions({ configuration, group: prefix, paysWorkers }),
+      ...buildAttributeOptions({ configuration, group: prefix, usedBy }),
       ...buildDocumentOptions({
         documentTypes,
         model: 'Worker',
@@ -48,11 +48,11 @@ function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = 
         prefix,
       }),
     ],
-    [configuration, documentTypes, prefix, paysWorkers],
+    [configuration, documentTypes, prefix, usedBy],
   )
 }
 
-interface ShiftFilterSettings extends Pick<WorkerFilterSettings, 'paysWorkers'> {
+interface ShiftFilterSettings extends Pick<WorkerFilterSettings, 'usedBy'> {
   includeLocationAndClientAttributes?: boolean
   includeJobAttributes?: boolean
   /** Also all else that workers are filtered by. */
@@ -72,19 +72,19 @@ function useShiftFilterOptions({
   includeJobAttributes,
   includeWorkerAttributes,
   filterAttributes: filter = hasCommonValues,
-  paysWorkers,
+  usedBy,
 }: ShiftFilterSettings = {}): FilterOptions {
   const userType = useAuthContext()?.user?.type ?? 'Worker'
   const ofShift = useAttributeConfiguration('Shift')
   const ofLocation = useAttributeConfiguration(includeLocationAndClientAttributes ? 'Location' : undefined)
   const ofClient = useAttributeConfiguration(includeLocationAndClientAttributes ? 'Client' : undefined)
   const ofJob = useAttributeConfiguration(includeJobAttributes ? 'Job' : undefined)
-  const ofWorker = useWorkerFilterOptions({ prefix: 'worker', paysWorkers })
+  const ofWorker = useWorkerFilterOptions({ prefix: 'worker', usedBy })
   return useMemo(() => {
     const isOffered: AttributeTest = (attribute) =>
       filter(attribute) &&
       isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })
-    const shared = { filter: isOffered, paysWorkers }
+    const shared = { filter: isOffered, usedBy }
     return [
       ...shiftOptionsByUser[userType],
       ...buildAttributeOptions({ ...shared, configuration: ofShift }),
@@ -93,7 +93,7 @@ function useShiftFilterOptions({
       ...buildAttributeOptions({ ...shared, configuration: ofJob, group: 'job' }),
       ...(includeWorkerAttributes ? ofWorker : []),
     ]
-  }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter, paysWorkers])
+  }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter, usedBy])
 }
 
 function useJobFilterOptions(): FilterOptions {

@@ -39,6 +39,15 @@ export const copyAddress = ({
   location_province: address?.province,
 })
 
+/** All that the conditions of a rule see of the place of a shift that has no record yet. */
+export const describePlace = (location: Location) => ({
+  ...copyAddress(location),
+  location_id: location.id,
+  client_id: location.client_id,
+  location,
+  client: location.client,
+})
+
 /** The configurations that a shift can follow, the one that goes first on top. */
 export const findMatchingFlowConfigurations = ({
   resources,

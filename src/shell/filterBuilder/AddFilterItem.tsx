@@ -28,7 +28,7 @@ export function AddFilterItem({ onAdd }: { onAdd: (option: LabeledFilterOption) 
   const t = useBundleTranslator('filters.add-item')
   const { filterOptions } = useFilterOptionGroups()
   const options = useMemo(
-    () => sortByGroup(filterOptions.filter(({ unfitFor }) => !unfitFor)).map(toSelectOption),
+    () => sortByGroup(filterOptions.filter(({ unfitFor }) => unfitFor !== 'workers')).map(toSelectOption),
     [filterOptions],
   )
 

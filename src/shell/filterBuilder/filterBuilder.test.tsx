@@ -120,13 +120,19 @@ test('a condition on a field that is gone stays, and says so, until it is taken 
   expect(filter?.q).toEqual([a])
 })
 
-test('a field that workers don’t have is not offered for their pay; a stored condition says why', () => {
-  const hidden: FilterOption = { key: 'level', type: 'Text', label: 'Niveau', unfitFor: 'workers' }
-  render(<Example offered={[options[0]!, hidden]} initial={{ q: [{ ...a, key: 'level' }] }} />)
-  expect(screen.getByText('[unfit-for-workers]')).toBeTruthy()
-  fireEvent.click(screen.getByRole('combobox'))
-  expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(['Naam'])
-})
+test.each([
+  ['workers', ['Naam']],
+  ['clients', ['Naam', 'Niveau']],
+] as const)(
+  'a condition on a field that %s don’t have says so; for pay it is not offered',
+  (unfitFor, offered) => {
+    const hidden: FilterOption = { key: 'level', type: 'Text', label: 'Niveau', unfitFor }
+    render(<Example offered={[options[0]!, hidden]} initial={{ q: [{ ...a, key: 'level' }] }} />)
+    expect(screen.getByText(`[unfit-for-${unfitFor}]`)).toBeTruthy()
+    fireEvent.click(screen.getByRole('combobox'))
+    expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(offered)
+  },
+)
 
 test('a number that was once asked for as a text still is', () => {
   const number: FilterOption = { key: 'years', type: 'Number', label: 'Jaren' }

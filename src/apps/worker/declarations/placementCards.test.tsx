@@ -25,6 +25,12 @@ const on = (date: string, fields: object = {}) => ({
 })
 
 const inEde = { q: [{ key: 'location_city', type: 'Text', operator: '=', value: 'Ede' }] }
+const selfEmployedAt11 = {
+  q: [
+    { key: 'client_id', type: 'ModelId', operator: 'IN', values: [11] },
+    { key: 'labor_relation', type: 'Array', operator: 'IN', values: ['SelfEmployed'] },
+  ],
+}
 const atClient8 = { q: [{ key: 'client_id', type: 'ModelId', operator: 'IN', values: [8] }] }
 
 function readCards(placements: object[], shifts: object[] = []): string[] {
@@ -34,13 +40,14 @@ function readCards(placements: object[], shifts: object[] = []): string[] {
       { id: 1, client_id: 7, name: 'Oost' },
       { id: 2, client_id: 7, name: 'West' },
       { id: 3, client_id: 10, address_id: 6 },
+      { id: 4, client_id: 11 },
     ],
     addresses: [{ id: 6, city: 'Ede' }],
     flowConfigurations: [
-      ...[atClient8, inEde].map((filter, index) => ({
+      ...[atClient8, inEde, selfEmployedAt11].map((filter, index) => ({
         ...{ id: index + 2, sort_order: 1, filter, settings: { workersCannotAccessDeclarations: true } },
       })),
-      { id: 4, sort_order: 2, settings: {} },
+      { id: 9, sort_order: 2, settings: {} },
     ],
     roles: ['Kok', 'Bediening'].map((nl, index) => ({ id: index + 2, title: { nl }, is_archived: false })),
     placementTypes: [
@@ -93,6 +100,7 @@ test('work that is over can be declared, where workers may', () => {
     { mode: 'Automatic' },
     { client_id: 8 },
     { client_id: 10, location_ids: [3] },
+    { client_id: 11, location_ids: [4], placement_type_id: 2 },
   ]
   expect(readCards(placements, others)).toEqual([])
 })

@@ -24,7 +24,8 @@ export const ShiftFilterInput = ({
       settings={{
         includeLocationAndClientAttributes: true,
         includeWorkerAttributes: bookedShifts,
-        paysWorkers,
+        // clients ask for shifts by the same rules
+        usedBy: paysWorkers ? 'workers' : bookedShifts ? undefined : 'clients',
       }}
     />
   </FormField>

@@ -8,6 +8,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import {
   copyAddress,
+  describePlace,
   findMatchingFlowConfigurations,
   listLaborRelations,
 } from '@/domain/shifts/flowConfigurations'
@@ -53,9 +54,7 @@ export interface SettledBasics {
 /** What the filters of configurations are about: they may also ask for own fields of the place and its client. */
 export const describeShift = (values: ShiftBasics, location: Location | null | undefined) => ({
   ...values,
-  client_id: location?.client_id,
-  location,
-  client: location?.client,
+  ...(location && describePlace(location)),
 })
 
 const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>

@@ -75,7 +75,13 @@ const nightTypes = {
   shift_filter: {
     q: [
       { key: 'client.name', type: 'Text', operator: '=', value: client.name },
-      { key: 'role_id', type: 'ModelId', operator: 'IN', values: [8] },
+      {
+        logic: 'Or',
+        q: [
+          { key: 'role_id', type: 'ModelId', operator: 'IN', values: [8] },
+          { key: 'number_of_workers', type: 'Number', operator: '=', value: 4 },
+        ],
+      },
     ],
   },
 } as const
@@ -236,10 +242,17 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
 })
 
-test('the times of all rows offer the types that the client has', async () => {
-  const ofClient = { role_id: 8, client: undefined }
-  const shifts = [shiftAt(1, '08:00', ofClient), shiftAt(2, '09:00', ofClient)]
+test.each([
+  ['client', 8, ''],
+  ['number that was just typed', 2, '4'],
+])('the times of all rows offer the types that go with the %s', async (_, role_id, number) => {
+  const fields = { role_id, client: undefined, status: 'Open' } as const
+  const shifts = [shiftAt(1, '08:00', fields), shiftAt(2, '09:00', fields)]
   show({ shifts, changed: shifts })
+  for (const input of number ? screen.getAllByRole('textbox', { name: /number_of_workers/ }) : []) {
+    fireEvent.change(input, { target: { value: number } })
+    await act(async () => fireEvent.blur(input))
+  }
   await press('[change-times]')
   expect(within(screen.getByRole('dialog')).queryByRole('combobox', { name: '[type]' })).not.toBeNull()
 })

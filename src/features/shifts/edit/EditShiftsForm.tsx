@@ -19,7 +19,6 @@ import {
   commonShiftAttributeKeys,
   type EditShiftsRequest,
 } from '@/domain/actions/shifts'
-import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
@@ -40,11 +39,12 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { space } from '@/ui/theme/styles'
 import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
 import { ShiftJobSection } from '../create/ShiftJobSection'
-import { describeShift, hasRatesAtCreation } from '../create/settleBasics'
+import { hasRatesAtCreation } from '../create/settleBasics'
 import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor, type ShiftDetailsEditorProps } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
+import { useRowChoices } from '../form/useRowChoices'
 import { withoutUnusedJob } from '../form/withoutUnusedJob'
 import { followClientMove } from './clientMove'
 import {
@@ -267,18 +267,16 @@ function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {
   const { t } = useI18n('components.create-shifts.details')
   const [isOpen, setIsOpen] = useState(false)
   const [schedule, setSchedule] = useState(() => weekScheduleFromShifts(shifts))
-  const records = useSyncResources('shiftTypeSets', 'flowConfigurations', 'locations')
+  const getChoices = useRowChoices()
+  const rows = useFormData<EditShiftsRequest['shifts']>('shifts')
   const listRows = () =>
-    shifts.map((shift): ScheduledRow => {
-      const described = describeShift(shift, findById(records.locations, shift.location_id))
-      const configuration = findById(records.flowConfigurations, shift.flow_configuration_id)
-      return {
+    shifts.map(
+      (shift, index): ScheduledRow => ({
         date: shift.date,
         isBooked: !isOpenShift(shift),
-        shiftTypeSet: findShiftTypeSetForShift(records.shiftTypeSets, described),
-        allowedOnCallShiftTypes: configuration?.settings?.allowedOnCallShiftTypes,
-      }
-    })
+        ...getChoices(undefined, rows[index], shift),
+      }),
+    )
   return (
     <>
       <Button plain icon="clock" label={t('change-times')} onClick={() => setIsOpen(true)} />
