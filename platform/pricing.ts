@@ -3,7 +3,6 @@ import { findPlacementToBook } from '@/domain/planning/placements'
 import { type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFields'
 import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
-import type { Document } from '@/domain/records/documents'
 import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { Location, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
@@ -32,9 +31,6 @@ function groupAgreements(database: Database): Record<RecordId, WorkerRateAgreeme
   return groupBy(agreements, ({ worker_id }) => worker_id)
 }
 
-const listWorkerDocuments = (database: Database): Document[] =>
-  database.all('documents').filter(({ model_type }) => model_type === modelClassOf('workers'))
-
 function joinLocation(database: Database, id: RecordId): Location | undefined {
   const location = database.find('locations', id)
   return location && { ...location, address: database.find('addresses', location.address_id) }
@@ -44,6 +40,10 @@ const joinWorker = (database: Database, worker: Worker): Worker => ({
   ...worker,
   address: database.find('addresses', worker.address_id),
   user: database.find('users', worker.user_id),
+  documents: database
+    .allWith('documents', 'model_id', worker.id)
+    .filter(({ model_type }) => model_type === modelClassOf('workers')),
+  document_types: database.all('documentTypes'),
 })
 
 type JoinableShift = Pick<Shift, 'client_id' | 'location_id' | 'role_id'> &
@@ -67,14 +67,7 @@ export function joinBookedShift<Joined extends JoinableShift & Partial<Pick<Shif
   shift: Joined,
 ) {
   const worker = database.find('workers', shift.worker_id)
-  return {
-    ...joinShift(database, shift),
-    worker: worker && {
-      ...joinWorker(database, worker),
-      documents: listWorkerDocuments(database).filter(({ model_id }) => model_id === worker.id),
-      document_types: database.all('documentTypes'),
-    },
-  }
+  return { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
 }
 
 /** The placement of the worker that the shift belongs to. */
@@ -86,8 +79,6 @@ function findPlacement(database: Database, shift: Shift, worker: Worker): Placem
 /** Prices shifts by the agency's rate rules as they are now, just as the app does. */
 export function createPricing(database: Database): Pricing {
   const agreements = groupAgreements(database)
-  const documents = groupBy(listWorkerDocuments(database), ({ model_id }) => model_id)
-  const document_types = database.all('documentTypes')
   const resources: RateResources = {
     clientRateAgreements: database.all('clientRateAgreements'),
     costComponents: database.all('costComponents'),
@@ -109,7 +100,7 @@ export function createPricing(database: Database): Pricing {
         : ownAgreements
       const input = {
         shift: joinShift(database, shift),
-        worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [], document_types },
+        worker: joinWorker(database, worker),
         resources: {
           ...{ ...resources, workerRateAgreements },
           ...(default_vat_rate && {

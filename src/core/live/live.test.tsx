@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, renderHook, waitFor } from '@testing-library/react'
+import { delay } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '../api/url'
 import type { Broadcaster, RealtimeEvents } from '../realtime/broadcaster'
 import { BroadcasterContext } from '../realtime/context'
+import { StoreRest } from '../store/storeValue'
 import { type SelectedTenant, TenantContext } from '../tenant/context'
 import { useLiveCollection } from './useLiveCollection'
 import { useLiveModel } from './useLiveModel'
@@ -45,22 +47,40 @@ test('a live record takes over what changes, and makes place for another record'
   expect([...listeners.keys()]).toEqual(['models.7.Payout.2'])
 })
 
-test('a live record of which nobody tells is looked up until it is ready, and once more', async () => {
+test('a live record of which nobody tells is looked up while it shows until it is ready, and once more', async () => {
   vi.useFakeTimers()
   let status = 'Queued'
-  const read = vi.fn(async () => Response.json({ data: { id: 1, type: 'payouts', attributes: { status } } }))
+  let answerTime = 0
+  const read = vi.fn(async () => {
+    await delay(answerTime)
+    return Response.json({ data: { id: 1, type: 'payouts', attributes: { status } } })
+  })
   vi.stubGlobal('fetch', read)
   const record = { id: 1, status }
-  const { result } = renderHook(
+  let isResting = false
+  const { result, rerender } = renderHook(
     () => useLiveModel(record, 'Payout', '/resources/payouts/1', (payout) => payout.status !== 'Completed'),
-    { wrapper },
+    {
+      wrapper: ({ children }) =>
+        wrapper({ children: <StoreRest isResting={isResting}>{children}</StoreRest> }),
+    },
   )
-  await act(() => vi.advanceTimersByTimeAsync(5100))
+  const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
+  await wait(5.1)
   expect(result.current.status).toBe('Queued')
+  isResting = true
+  rerender()
+  await wait(60)
+  expect(read).toHaveBeenCalledTimes(1)
+  isResting = false
+  rerender()
+  answerTime = 20_000
+  await wait(24)
+  expect(read).toHaveBeenCalledTimes(2)
   status = 'Completed'
-  await act(() => vi.advanceTimersByTimeAsync(5000))
+  await wait(2)
   expect(result.current.status).toBe('Completed')
-  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  await wait(60)
   expect(read).toHaveBeenCalledTimes(3)
   vi.useRealTimers()
   vi.unstubAllGlobals()

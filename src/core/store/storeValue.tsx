@@ -5,6 +5,10 @@ import { usePlainAtomValue } from '../util/usePlainAtomValue'
 type Follow = <Value>(source: Atom<Value>) => Atom<Value>
 
 const FollowContext = createContext<Follow>((source) => source)
+const RestContext = createContext(false)
+
+/** Whether a component stands in a part of the app that rests: nobody sees it. */
+export const useIsResting = (): boolean => useContext(RestContext)
 
 /** The value of an atom that reads the store; in a part of the app that rests, as it was when the rest began. */
 export const useStoreValue = <Value,>(source: Atom<Value>): Value =>
@@ -43,5 +47,9 @@ export function StoreRest({ isResting, children }: StoreRestProps) {
   const store = useStore()
   const [follower] = useState(() => createFollower(store))
   useLayoutEffect(() => store.set(follower.isResting, isResting), [store, follower, isResting])
-  return <FollowContext value={follower.follow}>{children}</FollowContext>
+  return (
+    <RestContext value={isResting}>
+      <FollowContext value={follower.follow}>{children}</FollowContext>
+    </RestContext>
+  )
 }

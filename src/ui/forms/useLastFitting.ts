@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useStore } from 'jotai'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useFormContext } from './engine/context'
 import type { FormApi } from './engine/form'
 
@@ -10,8 +11,15 @@ const fittingValues = new WeakMap<FormApi['atoms'], Map<string, unknown>>()
  * field is off the screen.
  */
 export function useLastFitting(path: string | undefined, value: unknown, fits: boolean): unknown {
-  const atoms = useFormContext()?.atoms
-  const last = useRef(atoms && path ? fittingValues.get(atoms)?.get(path) : undefined)
+  const form = useFormContext()
+  const atoms = form?.atoms
+  const store = useStore()
+  const [earlier] = useState(() => {
+    // inputs for the parts of a field share its path
+    const isWhole = form && path && Object.is(store.get(form.getFieldAtom(path)).value, value)
+    return isWhole ? fittingValues.get(form.atoms)?.get(path) : undefined
+  })
+  const last = useRef(earlier)
   useLayoutEffect(() => {
     if (!fits) return
     last.current = value

@@ -224,3 +224,27 @@ test('an amount that was typed too low stays so when its field was off the scree
   for (const name of ['Anders', 'Anders', 'Opslaan']) await user.click(screen.getByRole('button', { name }))
   expect(onSubmit).not.toHaveBeenCalled()
 })
+
+/** Two amounts in one field, of which the first has come to have a lowest value. */
+function AmountPair() {
+  const [isShown, setIsShown] = useState(true)
+  const [value, setValue] = useFieldValue<readonly [number | null, number | null]>('value')
+  const [first, second] = value ?? [null, null]
+  return (
+    <>
+      <FormField name="value">
+        {isShown && <CurrencyInput min={10} value={first} onChange={(next) => setValue([next, second])} />}
+        <CurrencyInput value={second} onChange={(next) => setValue([first, next])} />
+      </FormField>
+      <button type="button" onClick={() => setIsShown(!isShown)}>
+        Anders
+      </button>
+    </>
+  )
+}
+
+test('an amount that was stored too low can be saved beside another that may be so', async () => {
+  const onSubmit = showField(<AmountPair />, [8, 8])
+  for (const name of ['Anders', 'Anders', 'Opslaan']) await user.click(screen.getByRole('button', { name }))
+  expect(onSubmit).toHaveBeenCalledOnce()
+})

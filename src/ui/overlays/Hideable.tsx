@@ -1,10 +1,8 @@
-import { createContext, type ReactNode, useContext } from 'react'
-import { StoreRest } from '@/core/store/storeValue'
-
-const HiddenContext = createContext(false)
+import type { ReactNode } from 'react'
+import { StoreRest, useIsResting } from '@/core/store/storeValue'
 
 /** Whether a component stands in a part of the app that is hidden, such as the page of another tab. */
-export const useIsHidden = (): boolean => useContext(HiddenContext)
+export const useIsHidden = useIsResting
 
 /**
  * A part of the app that can be hidden: it hears no keys then, it shows what changes in the store only when it is
@@ -12,10 +10,5 @@ export const useIsHidden = (): boolean => useContext(HiddenContext)
  * the caller.
  */
 export function Hideable({ isHidden, children }: { isHidden: boolean; children: ReactNode }) {
-  const isAllHidden = useIsHidden() || isHidden
-  return (
-    <HiddenContext value={isAllHidden}>
-      <StoreRest isResting={isAllHidden}>{children}</StoreRest>
-    </HiddenContext>
-  )
+  return <StoreRest isResting={useIsHidden() || isHidden}>{children}</StoreRest>
 }

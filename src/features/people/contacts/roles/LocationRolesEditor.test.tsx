@@ -80,14 +80,26 @@ test('what a colleague changes at another location stays', async () => {
   expect(readSent()).toEqual({ 1: ['View'], 2: ['View'], 3: ['Edit', 'PrimaryContact'] })
 })
 
-test('who has lost rights meanwhile does not get them back by another change at the same locations', async () => {
-  const roles: LocationRoles[string] = ['Edit', 'DeclarationApproval']
-  const { readSent, changeElsewhere } = showEditor({ 1: roles, 2: roles }, ['Noord', 'Oost'])
-  await user.click(screen.getByRole('combobox', { name: /financial-contact/ }))
-  await user.click(screen.getByRole('option', { name: /yes/ }))
-  changeElsewhere({ 1: [], 2: ['Edit'] })
-  expect(readSent()).toEqual({ 1: [], 2: ['Edit', 'FinancialContact'] })
-})
+test.each<[what: string, choose: () => Promise<void>, left: LocationRoles[string]]>([
+  [
+    'another right',
+    async () => {
+      await user.click(screen.getByRole('combobox', { name: /financial-contact/ }))
+      await user.click(screen.getByRole('option', { name: /yes/ }))
+    },
+    ['Edit', 'FinancialContact'],
+  ],
+  ['another role', () => chooseView(screen.getByRole('row')), ['View']],
+])(
+  'who has lost rights meanwhile does not get them back by %s at the same locations',
+  async (_, choose, left) => {
+    const roles: LocationRoles[string] = ['Edit', 'DeclarationApproval']
+    const { readSent, changeElsewhere } = showEditor({ 1: roles, 2: roles }, ['Noord', 'Oost'])
+    await choose()
+    changeElsewhere({ 1: [], 2: ['Edit'] })
+    expect(readSent()).toEqual({ 1: [], 2: left })
+  },
+)
 
 test('who only gets the invoices is seen to, and can lose that', async () => {
   const { readSent } = showEditor({ 1: ['FinancialContact'], 2: ['View'] }, ['Noord', 'Oost'])

@@ -40,6 +40,8 @@ export function redoChanges(
   changed: readonly Role[],
   saved: readonly Role[],
 ): Role[] {
+  // who has lost their access there doesn't get it back by another role
+  if (before.length && !saved.length) return []
   const mainRole = getMainRole(changed)
   const start = mainRole === getMainRole(before) ? [...saved] : withMainRole(saved, mainRole)
   return extraRoles
