@@ -145,7 +145,9 @@ function LaterStartNotice({ agreement }: { agreement: RateAgreementRecord }) {
   const today = useToday()
   const from = useFormData<ApiDate | null | undefined>('valid_from')
   if (!from || from <= today || from <= (agreement.valid_from ?? '')) return null
-  return <InfoMessage message={t('later-start', { date: formatDate(from) })} />
+  const hasOwnExpenses = 'declaration_settings' in agreement && Boolean(agreement.declaration_settings)
+  const messages = [t('later-start', { date: formatDate(from) }), hasOwnExpenses && t('later-start-expenses')]
+  return <InfoMessage message={compact(messages).join(' ')} />
 }
 
 interface BookedShiftsProps {

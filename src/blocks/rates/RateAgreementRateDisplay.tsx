@@ -1,14 +1,12 @@
 import styled from '@emotion/styled'
 import { toApiDate } from '@/core/dates/parse'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
-import { mark } from '@/core/text/labelled'
 import { Figures } from '@/domain/display/values/Figures'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { RateAgreementType } from '@/domain/finance/enums'
 import { VatNote } from '@/domain/labels/VatNote'
-import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup'
+import { useAgreedScaleTitle } from '@/domain/rates/fields/useSalaryScaleLookup'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/worker/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { RateAgreement } from '@/domain/records/rates'
@@ -95,26 +93,21 @@ function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
   )
 }
 
-function ScaleRate({
-  rate: { salary_house_id, scale_key, scale_step: step },
-  period,
-}: RateAgreementRateDisplayProps) {
-  const word = useBundleTranslator('words')
-  const findScale = useSalaryScaleLookup()
-  const salaryHouse = useSyncModel('salaryHouses', salary_house_id)
+function ScaleRate({ rate, period }: RateAgreementRateDisplayProps) {
+  const nameScale = useAgreedScaleTitle()
+  const salaryHouse = useSyncModel('salaryHouses', rate.salary_house_id)
   if (!salaryHouse) return null
   const hourlyRate = getSalaryHouseHourlyRate({
     salaryHouse,
-    scaleKey: scale_key,
-    scaleStep: step,
+    scaleKey: rate.scale_key,
+    scaleStep: rate.scale_step,
     date: findNearestDay(toApiDate(new Date()), period),
   })
   return (
     <RateSummaryRow>
       <RateSummaryColumn label={salaryHouse.title}>
         <Wrapping>
-          {findScale(salaryHouse, scale_key)?.title}
-          {typeof step === 'number' && `${mark(':')} ${word('salary-step-x', { step })}`}
+          {nameScale(salaryHouse, rate)}
           <Text muted>
             {' '}
             <Figures>({formatCurrency(hourlyRate)})</Figures>

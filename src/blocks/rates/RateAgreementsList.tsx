@@ -8,6 +8,7 @@ import { joinFields } from '@/core/util/joinFields'
 import { compact } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
 import { RateAgreementType } from '@/domain/finance/enums'
+import { useAgreedScaleTitle } from '@/domain/rates/fields/useSalaryScaleLookup'
 import { hidesRateAgreementAmong } from '@/domain/rates/rules/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -218,10 +219,16 @@ function useCompetingAgreements(
   }, [fitting, listed])
 }
 
+/** What tells an agreement from the others in the list. */
 function useAgreementTitle() {
   const translateEnum = useTranslateEnum()
-  return ({ rate: { type, fixed_rate } }: RateAgreementRecord) =>
-    type === 'Fixed' ? formatCurrency(fixed_rate) : translateEnum(RateAgreementType, type)
+  const nameScale = useAgreedScaleTitle()
+  const salaryHouses = useSyncResource('salaryHouses')
+  return ({ rate }: RateAgreementRecord): string => {
+    if (rate.type === 'Fixed') return formatCurrency(rate.fixed_rate)
+    const house = rate.type === 'SalaryHouse' && salaryHouses.find(({ id }) => id === rate.salary_house_id)
+    return (house && nameScale(house, rate)) || translateEnum(RateAgreementType, rate.type)
+  }
 }
 
 function useSearchableAgreements(agreements: readonly RateAgreementRecord[], isSearched = false) {

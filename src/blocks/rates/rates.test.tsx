@@ -334,19 +334,22 @@ test.each([
 })
 
 test.each([
-  [null, '2199-01-01', 1],
+  [null, '2199-01-01', null, ['[later-start]']],
+  // whoever follows the advice would lose these
+  [null, '2199-01-01', { declarable_expenses: [] }, ['[later-start] [later-start-expenses]']],
   // what has begun long ago is a correction
-  [null, '2020-01-01', 0],
-  ['2199-01-01', '2198-01-01', 0],
-  ['2199-01-01', '2199-01-01', 0],
+  [null, '2020-01-01', null, []],
+  ['2199-01-01', '2198-01-01', null, []],
+  ['2199-01-01', '2199-01-01', null, []],
 ])(
-  'an agreement valid from %s that is to begin on %s: said %i times that days are lost',
-  (before, after, times) => {
-    const model = { id: 8, client_id: 7, rate: { type: 'Fixed', fixed_rate: 42 }, valid_from: before }
+  'an agreement valid from %s that is to begin on %s, with expenses %j, says %j',
+  (valid_from, after, declaration_settings, texts) => {
+    const rate = { type: 'Fixed', fixed_rate: 42 }
+    const model = { id: 8, client_id: 7, rate, valid_from, declaration_settings }
     show(<RateAgreementForm model={model as ClientRateAgreement} />)
     const firstDay = screen.getByRole('combobox', { name: /valid_from/ })
     fireEvent.change(firstDay, { target: { value: after } })
     fireEvent.blur(firstDay)
-    expect(screen.queryAllByText('[later-start]')).toHaveLength(times)
+    expect(screen.queryAllByText(/later-start/).map(({ textContent }) => textContent)).toEqual(texts)
   },
 )

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
+import { labelled } from '@/core/text/labelled'
+import type { RateAgreement, SalaryHouse, SalaryScale } from '@/domain/records/rates'
 
 /** Gives the function that names a scale: one that is only numbered says what it is. */
 export function useSalaryScaleTitle(): (title: string) => string {
@@ -26,4 +27,17 @@ export function useSalaryScaleLookup(): SalaryScaleLookup {
     },
     [nameScale],
   )
+}
+
+/** Gives the function that names the scale and the step of a rate: "FWG 35: Trede 2". */
+export function useAgreedScaleTitle() {
+  const word = useBundleTranslator('words')
+  const findScale = useSalaryScaleLookup()
+  return (
+    salaryHouse: Pick<SalaryHouse, 'scales'> | undefined,
+    { scale_key, scale_step: step }: RateAgreement,
+  ): string => {
+    const title = findScale(salaryHouse, scale_key)?.title ?? ''
+    return typeof step === 'number' ? labelled(title, word('salary-step-x', { step })) : title
+  }
 }
