@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp, signIn } from './app'
+import { pressByKey, setUpApp, signIn } from './app'
 import { findFaults } from './axe'
 
 const app = setUpApp()
@@ -327,26 +327,26 @@ test('who hears the app on a phone is told which page opens, and comes back to t
   const isAt = (place: Locator) => place.and(page.locator(':focus')).waitFor()
   const work = page.getByRole('group', { name: 'Zoek werk' }).getByRole('listitem').getByRole('link')
   const third = (await work.nth(2).getAttribute('href')) ?? ''
-  await work.nth(2).press('Enter')
+  await pressByKey(work.nth(2))
   await isAt(page.getByRole('group', { name: /^Diensten/ }))
-  await page.getByRole('button', { name: 'Terug' }).press('Enter')
+  await pressByKey(page.getByRole('button', { name: 'Terug' }))
   await isAt(page.locator(`a[href="${third}"]`))
 
   // who left through the menu begins at the top, also where the page has the same link
-  await page.getByRole('link', { name: 'Dashboard', exact: true }).press('Enter')
+  await pressByKey(page.getByRole('link', { name: 'Dashboard', exact: true }))
   const dashboard = page.getByRole('group', { name: 'Dashboard' })
   await isAt(dashboard)
-  await page.getByRole('navigation').getByRole('link', { name: 'Zoek werk', exact: true }).press('Enter')
+  await pressByKey(page.getByRole('navigation').getByRole('link', { name: 'Zoek werk', exact: true }))
   await isAt(page.getByRole('group', { name: 'Zoek werk' }))
   await page.goBack()
   await isAt(dashboard)
 
   // the menu leads on from an entry to its page
-  await page.getByRole('button', { name: 'Meer', exact: true }).press('Enter')
+  await pressByKey(page.getByRole('button', { name: 'Meer', exact: true }))
   const menu = page.getByRole('dialog', { name: 'Menu' })
-  await menu.getByRole('link', { name: 'Contracten', exact: true }).press('Enter')
+  await pressByKey(menu.getByRole('link', { name: 'Contracten', exact: true }))
   await isAt(menu.getByRole('group', { name: 'Contracten' }))
-  await menu.getByRole('link', { name: 'Naar Contracten' }).press('Enter')
+  await pressByKey(menu.getByRole('link', { name: 'Naar Contracten' }))
   await isAt(page.getByRole('main').getByRole('group', { name: 'Contracten' }))
 })
 
@@ -392,11 +392,11 @@ test('on a laptop at four times the size a client reads and corrects hours betwe
 test('the keyboard goes on at the heading of a sub-page, and at the button of a tool that was closed', async () => {
   const page = await app.openDesk('/kandidaten/1')
   const isAt = (place: Locator) => place.and(page.locator(':focus')).waitFor()
-  await page.getByRole('button', { name: 'Bekijk alle documenten' }).press('Enter')
+  await pressByKey(page.getByRole('button', { name: 'Bekijk alle documenten' }))
   await isAt(page.getByRole('heading', { level: 1, name: /Documenten$/ }))
 
   const tool = page.getByRole('button', { name: 'Zoek een dienst op datum' })
-  await tool.press('Enter')
+  await pressByKey(tool)
   await isAt(page.getByRole('combobox', { name: 'Datum', exact: true }))
   await page.keyboard.press('Escape')
   await page.keyboard.press('Escape')

@@ -103,6 +103,9 @@ export async function signIn(page: Page, name: string, password = 'demo1234') {
   await page.getByRole('button', { name: 'Inloggen' }).click()
 }
 
+/** Presses Enter on a control that the user went to by key, which takes a moment. */
+export const pressByKey = (control: Locator) => control.press('Enter', { delay: 350 })
+
 /** Drags a finger over the screen. */
 export async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
   const touch = await page.context().newCDPSession(page)

@@ -2,7 +2,7 @@ import { median } from 'es-toolkit'
 import type { BrowserContext, Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { setUpApp, swipe } from './app'
+import { pressByKey, setUpApp, swipe } from './app'
 import { findFaults } from './axe'
 
 const folder = '.cache/gallery'
@@ -355,19 +355,19 @@ test('signatures that are placed by a tap lie apart, and can be deleted on a pho
   const page = await openTemplateEditor(true)
   const sources = await page.getByRole('button', { name: 'Handtekening', exact: true }).all()
   const placed = page.getByRole('button', { name: /^Handtekening ./ })
-  await sources[0]!.press('Enter')
+  await pressByKey(sources[0]!)
   // with the foot of a page in the middle of the sight, there is room above only
   await placed.last().evaluate((field) => {
     const { top, height } = field.getBoundingClientRect()
     const { bottom } = field.closest('[data-page-index]')!.getBoundingClientRect()
     field.closest('[role="region"]')!.scrollBy(0, bottom - top - height / 2 - 5)
   })
-  for (const source of sources) await source.press('Enter')
+  for (const source of sources) await pressByKey(source)
   const tops = await placed.evaluateAll((fields) => fields.map((field) => field.getBoundingClientRect().top))
   expect(tops.length).toBeGreaterThan(1)
   expect(new Set(tops).size).toBe(tops.length)
 
-  await placed.last().press('Enter')
+  await pressByKey(placed.last())
   const { right } = await page
     .getByRole('region', { name: 'Document' })
     .evaluate((element) => element.getBoundingClientRect().toJSON())
@@ -403,9 +403,9 @@ test('a template is filled in by keys alone', async () => {
 
 test('a field that is deleted while it is dragged stays away', async () => {
   const page = await openTemplateEditor()
-  await workerSignatureSource(page).press('Enter')
+  await pressByKey(workerSignatureSource(page))
   const placed = page.getByRole('button', { name: workerSignature })
-  await placed.press('Enter')
+  await pressByKey(placed)
   const { x, y, width, height } = (await placed.boundingBox())!
   await page.mouse.move(x + width / 2, y + height / 2)
   await page.mouse.down()

@@ -20,6 +20,8 @@ function findContract() {
 async function draw(page: Page) {
   const box = await page.getByRole('img', { name: 'Teken hier je handtekening' }).boundingBox()
   if (!box) throw new Error('There is nothing to draw on')
+  // nobody begins this soon
+  await page.waitForTimeout(300)
   for (const [step, x] of [0.2, 0.4, 0.6, 0.8].entries()) {
     await page.mouse.move(box.x + box.width * x, box.y + box.height * (step % 2 ? 0.3 : 0.7))
     if (!step) await page.mouse.down()
@@ -54,12 +56,16 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   await press(page, 'Opslaan')
   await closeWindow(page)
 
-  await press(page, 'Handtekening')
+  // a phone on its side has more room to write
+  await turn(page, { width: 844, height: 390 })
+  // the second half of a double tap lands on the paper
+  const field = page.getByRole('button', { name: 'Handtekening', exact: true })
+  await field.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  await field.dblclick({ delay: 60 })
   await press(page, 'Opslaan')
   await page.getByText('Verplicht').first().waitFor()
-  // a phone on its side has more room to write; turning it takes nothing off, also for who draws on
-  await turn(page, { width: 844, height: 390 })
   await draw(page)
+  // turning it takes nothing off, also for who draws on
   await turn(page, { width: 390, height: 844 })
   await turn(page, { width: 844, height: 390 })
   await turn(page, { width: 390, height: 844 })

@@ -49,6 +49,18 @@ function findHit({ target }: Event): Hit {
 const isMeant = (hit: Hit, last: (Hit & { event: Click }) | undefined) =>
   hit.words === last?.words && (hit.element === last?.element || (last?.event.detail ?? 0) > 2)
 
+/** A key that went down, and how often it did in a row. */
+interface KeyPress extends Hit, Pick<KeyboardEvent, 'key' | 'timeStamp'> {
+  count: number
+}
+
+/** The keys that press buttons. */
+const pressKeys = ['Enter', ' ']
+
+/** The focus moves to what a press has opened. From field to field, and through rows, people go on with one key. */
+const isKeyMeant = (hit: Hit, last: Hit, count: number) =>
+  hit.words === last.words && (hit.element === last.element || !hit.words || count > 2)
+
 /**
  * Many people click everything twice, or hold a key for long. The second click counts only for what the first has hit,
  * such as a button that leads one month on. What has come under the finger since, in a window, a page or the next step,
@@ -59,8 +71,7 @@ export function dropStrayPresses(): () => void {
   let last: (Hit & { event: Click }) | undefined
   /** The one before, whether it counted or not. */
   let previous: Click | undefined
-  /** Where Enter went down. */
-  let begun: EventTarget | null = null
+  let begun: KeyPress | undefined
 
   function handleClick(event: Click) {
     // those of keys, and of the app itself, have no count
@@ -74,11 +85,19 @@ export function dropStrayPresses(): () => void {
   }
 
   function handleKeyDown(event: KeyboardEvent) {
-    const { key, target, repeat } = event
-    if (key !== 'Enter') return
-    if (!repeat) begun = target
-    // held down it makes new lines in a text; a form would be sent again as soon as it has been saved
-    else if (target !== begun || !isTypingTarget(target) || target instanceof HTMLInputElement) drop(event)
+    const { key, target, repeat, timeStamp } = event
+    const hit = findHit(event)
+    if (repeat) {
+      const isText = isTypingTarget(target) && !(target instanceof HTMLInputElement)
+      // held down it makes new lines in a text; a form would be sent again as soon as it has been saved
+      if (key === 'Enter' && !(isText && hit.element === begun?.element)) drop(event)
+      return
+    }
+    const before = key === begun?.key && timeStamp - begun.timeStamp <= quick ? begun : undefined
+    const count = (before?.count ?? 0) + 1
+    const isStray = before && pressKeys.includes(key) && !isKeyMeant(hit, before, count)
+    begun = { ...(isStray ? before : hit), key, timeStamp, count }
+    if (isStray) drop(event)
   }
 
   // before any control hears of it

@@ -7,7 +7,7 @@ import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Hideable } from '../overlays/Hideable'
 import { Popover } from '../overlays/Popover'
 import { dropStrayPresses } from '../overlays/strayPresses'
-import { clickAt } from '../overlays/testClicks'
+import { clickAt, pressKeyAt } from '../overlays/testClicks'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
 import { Modal, type ModalProps } from './Modal'
@@ -300,7 +300,31 @@ test('a double click opens a menu, and Enter that is held down presses a button 
   expect(onSend).toHaveBeenCalledTimes(2)
   const press = (element: Element, repeat: boolean) => fireEvent.keyDown(element, { key: 'Enter', repeat })
   expect([press(more, false), press(more, true), press(text, true)]).toEqual([true, false, false])
+  fireEvent.keyDown(more, { key: 'Tab' })
   expect([press(text, false), press(text, true)], 'new lines').toEqual([true, true])
+})
+
+test.each(['Enter', ' '])('pressed twice, "%s" answers nothing that the first press has opened', (key) => {
+  onTestFinished(dropStrayPresses())
+  renderInTheme(
+    <>
+      <button type="button">Delete</button>
+      <button type="button">Yes</button>
+      <input aria-label="One" />
+      <input aria-label="Two" />
+      <Rows />
+    </>,
+  )
+  const [remove, yes] = [screen.getByText('Delete'), screen.getByText('Yes')]
+  const [one, two] = [screen.getByLabelText('One'), screen.getByLabelText('Two')]
+  const press = (...presses: [time: number, element: Element, key?: string][]) =>
+    presses.map(([time, element, other = key]) => pressKeyAt(time, element, other))
+  expect(press([1000, remove], [1150, yes], [1300, yes], [1700, yes])).toEqual([true, false, false, true])
+  expect(press([3000, remove], [3100, remove, 'Tab'], [3200, yes]), 'went on').toEqual([true, true, true])
+  expect(press([5000, one], [5150, two]), 'from field to field').toEqual([true, true])
+  const rows = screen.getAllByText('Close').slice(0, 4)
+  const closed = press(...rows.map((row, index): [number, Element] => [7000 + index * 200, row]))
+  expect(closed, 'row after row').toEqual([true, false, true, true])
 })
 
 test.each([

@@ -23,6 +23,9 @@ interface DrawingSurface {
 const sharpness = 2
 const penWidth = 2.5 * sharpness
 
+/** In milliseconds: the second half of the double click that opened the surface would leave a dot, which counts as ink. */
+const openingTime = 300
+
 const middleOf = (one: Point, other: Point): Point => ({ x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 })
 
 /** Lets a finger, pen or mouse draw on a canvas; tells of the drawing after each stroke. */
@@ -33,6 +36,7 @@ export function openDrawingSurface(
   const context = canvas.getContext('2d', { willReadFrequently: true })
   if (!context) throw new Error('This browser cannot draw')
 
+  const openedAt = performance.now()
   let isChanged = false
   let last: Point | undefined
   let lastMiddle: Point | undefined
@@ -76,7 +80,8 @@ export function openDrawingSurface(
   }
 
   function startStroke(event: PointerEvent): void {
-    if (!event.isPrimary || event.button !== 0) return
+    const isOpening = event.timeStamp - openedAt < openingTime
+    if (!event.isPrimary || event.button !== 0 || isOpening) return
     canvas.setPointerCapture(event.pointerId)
     last = readPoint(event)
     lastMiddle = last
