@@ -15,6 +15,7 @@ import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Optation, Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
@@ -115,16 +116,10 @@ test.each([
   },
 )
 
-test.each([
-  ['asks for someone is thanked', null, 1],
-  ["gets another's place open again is not", 'OriginalShiftWasCancelled', 0],
-] as const)('a client that %s', (_, reason_for_copy, count) => {
-  const shift = {
-    ...buildShift({ created_at: toApiDateTime(new Date()), reason_for_copy }),
-    workersWithActiveOptations: [],
-  }
+function showRequest(fields: Partial<Shift>, flowPreset = {}) {
+  const shift = { ...buildShift(fields), optations: [], workersWithActiveOptations: [] }
   const request = {
-    ...{ title: 'Kok', shifts: [shift], location: { id: 3 }, role: { id: 2 }, flowPreset: {} },
+    ...{ title: 'Kok', shifts: [shift], location: { id: 3 }, role: { id: 2 }, flowPreset },
     ...{ optatedWorkers: [], activeOptatedWorkers: [], clientUri: { show: '/' } },
   } as unknown as ClientRequest
   show(
@@ -133,7 +128,23 @@ test.each([
     </ClientRequestProvider>,
     { clients: [{ id: 2 }], clientContacts: [contact] },
   )
+}
+
+test.each([
+  ['asks for someone is thanked', null, 1],
+  ["gets another's place open again is not", 'OriginalShiftWasCancelled', 0],
+] as const)('a client that %s', (_, reason_for_copy, count) => {
+  showRequest({ created_at: toApiDateTime(new Date()), reason_for_copy })
   expect(screen.queryAllByText('Bedankt voor je aanvraag')).toHaveLength(count)
+})
+
+test.each([
+  ['the agency', {}],
+  ['the client', { clientCanBook: true }],
+])('a request for which %s chooses shows the kind of duty and the remarks', (_, flowPreset) => {
+  showRequest({ on_call_shift_type: 'SleepAtLocation', comments: 'Graag Daan' }, flowPreset)
+  expect(screen.getByText('Slaapdienst')).toBeTruthy()
+  expect(screen.getByTitle('Graag Daan')).toBeTruthy()
 })
 
 const [ali, bea] = [worker, { ...worker, id: 900 }].map((each, index) => ({

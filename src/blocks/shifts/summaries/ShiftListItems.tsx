@@ -2,9 +2,12 @@ import type { ComponentProps } from 'react'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
 import { HoursCell } from '@/domain/cells/valueCells'
+import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
@@ -26,6 +29,7 @@ interface ShiftListItemsProps extends Omit<ComponentProps<typeof List>, 'items'>
 export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...list }: ShiftListItemsProps) {
   const { word } = useI18n()
   const titleOf = useTitleOfRole()
+  const onCallLabel = useEnumLabel(OnCallShiftType)
   const { formatDate } = useLocale()
   return (
     <List
@@ -37,10 +41,17 @@ export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...
         title: (
           <>
             <div>{formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}</div>
-            <div>{formatShiftTimes(shift)}</div>
+            <div>
+              {formatShiftTimes(shift)} <ShiftCommentsBadge shift={shift} />
+            </div>
           </>
         ),
         meta: compact([
+          shift.on_call_shift_type && {
+            key: 'on-call',
+            ...OnCallShiftType.enum[shift.on_call_shift_type],
+            label: onCallLabel(shift.on_call_shift_type),
+          },
           {
             key: 'breaktime',
             icon: modelIcons.breaktime.icon,
