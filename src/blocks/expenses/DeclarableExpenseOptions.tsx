@@ -39,11 +39,13 @@ export function DeclarableExpenseOptions({ value, costComponent, onChange }: Dec
       }),
   })
   const firstDay = settings.valid_from ?? standard.valid_from
+  const standardLastDay = settings.valid_through ? undefined : standard.valid_through
   const dateField = (key: 'valid_from' | 'valid_through') => (
     <FieldLayout label={attr(key)}>
       <DateInput
         {...bind(key)}
         minDate={key === 'valid_through' && firstDay ? parseDate(firstDay) : undefined}
+        maxDate={key === 'valid_from' && standardLastDay ? parseDate(standardLastDay) : undefined}
         nullable
         placeholder={standard[key] ? formatDate(standard[key]) : undefined}
       />

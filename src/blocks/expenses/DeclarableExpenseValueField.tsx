@@ -28,7 +28,8 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
   const hasInfo = attribute === 'default_value' || attribute === 'fixed_value'
   const isLocked = Boolean(value.settings.fixed_value) && attribute !== 'fixed_value'
   // with a highest value below the lowest, nothing could be declared
-  const lowest = attribute === 'max_value' && { ...standard, ...value.settings }.min_value
+  const { min_value: lowest, max_value: highest } = { ...standard, ...value.settings }
+  const isBelowStandard = attribute === 'min_value' && value.settings.max_value === undefined
   return (
     <FieldLayout label={attr(attribute)} info={hasInfo ? t(`${attribute}.info`) : undefined}>
       {isLocked ? (
@@ -38,7 +39,8 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
           expenseSettings={standard}
           nullable
           value={ownValue}
-          {...(lowest && { min: lowest })}
+          {...(attribute === 'max_value' && lowest && { min: lowest })}
+          {...(isBelowStandard && highest && { max: highest })}
           placeholder={
             typeof standardValue === 'number'
               ? formatNumber(standardValue, type === 'Amount' ? '0,0.00' : '0,0')

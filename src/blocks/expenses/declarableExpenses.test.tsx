@@ -122,6 +122,10 @@ test('a highest value below the lowest, and an end before the start, keep the fo
   const declaration_settings = { declarable_expenses: [{ cost_component_id: 7, settings }] }
   renderForUser(<Settings initialData={{ declaration_settings }} onSubmit={onSubmit} />, { costComponents })
   await press('button', 'Opties tonen')
+  // the cost component has 5 and 80
+  await type('Minimum', '81')
+  await press('button', 'Opslaan')
+  await type('Minimum', '5')
   await type('Maximum', '4')
   await press('button', 'Opslaan')
   await type('Maximum', '5')
@@ -138,6 +142,6 @@ test('a highest value below the lowest, and an end before the start, keep the fo
   await typeLastDay('01-02-2026')
   await press('button', 'Opslaan')
   expect(onSubmit.mock.lastCall?.[0].declaration_settings.declarable_expenses[0].settings).toEqual({
-    ...{ max_value: 5, valid_from: '2026-02-01', valid_through: '2026-02-01' },
+    ...{ min_value: 5, max_value: 5, valid_from: '2026-02-01', valid_through: '2026-02-01' },
   })
 })

@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
@@ -59,6 +60,12 @@ const priceFee = ({ quantity, amount_per_unit }: FeeFields): Money | null =>
     ? roundToCents(quantity * amount_per_unit)
     : null
 
+/** Its amount is still the old one. Whether it was invoiced meanwhile is for the platform to say. */
+const prepareEditedFee = (fee: FeeFields) => ({
+  ...omit(fee, ['invoice_batch_id', 'invoice_id']),
+  amount: priceFee(fee),
+})
+
 /** An amount that a client or worker pays beside the hours. */
 export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
   const { fee } = start
@@ -70,8 +77,7 @@ export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
   const saveFee = useSaveResource<FeeFields>({
     resource: 'fees',
     model: fee,
-    // the amount of a fee that is edited is still the old one
-    prepareData: (data) => (fee ? { ...data, amount: priceFee(data) } : data),
+    prepareData: (data) => (fee ? prepareEditedFee(data) : data),
     refetch: useDataContextOptional()?.refetch,
     redirectTo: null,
     onSuccess: () => onSuccess?.(),

@@ -134,10 +134,10 @@ test('a fee that is on its way to an invoice stays as it is', () => {
   expect(screen.getByRole('link', { name: 'F-6' }).getAttribute('href')).toBe('/administratie/facturen/6')
 })
 
-test('a fee keeps the price that a colleague gives it while its title is being changed', async () => {
+test('a fee keeps the price and the invoice that it gets while its title is being changed', async () => {
   const save = fetch
   vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
-    const attributes = { ...clientFee, amount_per_unit: 20, amount: 40 }
+    const attributes = { ...clientFee, amount_per_unit: 20, amount: 40, invoice_id: null }
     return request.method === 'PUT'
       ? save(url, request)
       : Response.json({ data: { id: '1', type: 'fees', attributes } })
@@ -155,9 +155,7 @@ test('a fee keeps the price that a colleague gives it while its title is being c
   await userEvent.type(screen.getByLabelText('[title]'), 'Kleding')
   await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
   await waitFor(() => expect(sent).toHaveLength(1))
-  expect(JSON.parse(String(sent[0]?.[2]))).toMatchObject({
-    title: 'Kleding',
-    amount_per_unit: 20,
-    amount: 40,
-  })
+  const body = JSON.parse(String(sent[0]?.[2]))
+  expect(body).toMatchObject({ title: 'Kleding', amount_per_unit: 20, amount: 40 })
+  expect(body).not.toHaveProperty('invoice_id')
 })

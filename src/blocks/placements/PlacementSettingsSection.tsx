@@ -1,5 +1,7 @@
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useSyncModel } from '@/core/store/readers'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { useVatTerms } from '@/domain/rates/fields/vatOfRelation'
 import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
@@ -24,6 +26,8 @@ interface PlacementSettingsSectionProps extends FormSectionProps {
   clientRateFollows?: boolean
   /** Of the placement: its rules bound what the worker earns. */
   roleId?: RecordId | null
+  /** Of the placement: it says whether the worker earns wages. */
+  typeId?: RecordId | null
 }
 
 const namespace = 'modules.placements.settings'
@@ -33,6 +37,7 @@ export function PlacementSettingsSection({
   isDefaultSettings,
   clientRateFollows,
   roleId,
+  typeId,
   ...section
 }: PlacementSettingsSectionProps) {
   const { t, word } = useI18n(namespace)
@@ -72,7 +77,7 @@ export function PlacementSettingsSection({
         <DeclarableExpensesField name="declaration_settings" context="Placement" />
       </FormSection>
       {!isDefaultSettings && (
-        <PlacementRateFields name={section.name} clientRateFollows={clientRateFollows} roleId={roleId} />
+        <PlacementRateFields {...{ name: section.name, clientRateFollows, roleId, typeId }} />
       )}
     </FormSection>
   )
@@ -102,8 +107,10 @@ function PlacementRateFields({
   name,
   clientRateFollows,
   roleId,
-}: Pick<PlacementSettingsSectionProps, 'name' | 'clientRateFollows' | 'roleId'>) {
+  typeId,
+}: Pick<PlacementSettingsSectionProps, 'name' | 'clientRateFollows' | 'roleId' | 'typeId'>) {
   const t = useBundleTranslator(namespace)
+  const vatTerms = useVatTerms(useSyncModel('placementTypes', typeId)?.labor_relation)
   const clientRate = useFormData<RateAgreement | null>(`${name}.rate_agreement_for_client`)
   return (
     <>
@@ -111,6 +118,7 @@ function PlacementRateFields({
         <RateAgreementRateFields
           name="rate_agreement_for_worker"
           modelType="Placement:WorkerRate"
+          vatTerms={vatTerms}
           roleId={roleId}
         />
       </FormSection>

@@ -1,4 +1,3 @@
-import { useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
@@ -38,11 +37,14 @@ import { RateSurchargeSettingsProvider } from './surchargeSettings'
 import { useOfferedHouse } from './useOfferedHouse'
 import { useOnlyChoice } from './useOnlyChoice'
 import { useReturningScale } from './useReturningScale'
+import { useVatRateOfRelation } from './vatOfRelation'
 
 interface RateFieldsProps {
   modelType: RateModelType
   /** By which the worker is paid. */
   payoutMethod?: VatTerms | null
+  /** What is known of it where no method is chosen. */
+  vatTerms?: VatTerms
   /** Of the salary house whose version is edited: decides the type of the rate. */
   salaryHouseRateType?: SalaryHouseRateType | null
   /** Whose lowest and highest rate count, where the rate isn't limited to roles itself. */
@@ -61,7 +63,9 @@ export const RateAgreementRateFields = ({ name, ...props }: RateAgreementRateFie
   </FieldNameScope>
 )
 
-function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: RateFieldsProps) {
+function RateFields(props: RateFieldsProps) {
+  const { modelType, payoutMethod, salaryHouseRateType, roleId } = props
+  const vatTerms = payoutMethod ?? props.vatTerms
   const [type, setType] = useFieldValue<RateAgreementType | null>('type')
   const roleIds = useFormData<RecordId[] | null | undefined>(useFieldName('role_ids'))
   const roles = useSyncModels('roles', roleIds)
@@ -83,14 +87,7 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: Ra
   useChange(types.join(), () => {
     if (modelType !== 'SalaryHouse' && type && !types.includes(type)) setType(null)
   })
-  const [vatRate, setVatRate] = useFieldValue<VatRate | null>('vat_rate')
-  const otherVatRate = useRef<VatRate | null>(null)
-  // wages have no VAT, and the self-employed do; on a change and back, each finds its own again
-  useChange(laborRelation === 'Salaried', () => {
-    const next = otherVatRate.current
-    otherVatRate.current = vatRate ?? null
-    if (next !== otherVatRate.current) setVatRate(next)
-  })
+  useVatRateOfRelation(vatTerms?.labor_relation)
   // its own fields see to it while they show
   useOfferedHouse(type === 'SalaryHouse' ? undefined : salaryHouses)
   const typeOfHouse = RateAgreementType.keys.find((key) => key === salaryHouseRateType)
@@ -109,7 +106,7 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: Ra
       )}
       {type && type !== 'None' && (
         <RateSurchargeSettingsProvider modelType={modelType}>
-          <RateSection {...{ modelType, payoutMethod, type, salaryHouses, roles, boundingRoles }} />
+          <RateSection {...{ modelType, vatTerms, type, salaryHouses, roles, boundingRoles }} />
         </RateSurchargeSettingsProvider>
       )}
     </>
@@ -134,7 +131,8 @@ function RateTypeField({ types }: { types: readonly RateAgreementType[] }) {
   )
 }
 
-interface RateSectionProps extends Pick<RateFieldsProps, 'modelType' | 'payoutMethod'> {
+interface RateSectionProps extends Pick<RateFieldsProps, 'modelType'> {
+  vatTerms: VatTerms | undefined
   type: RateAgreementType
   salaryHouses: readonly SalaryHouse[]
   roles: readonly Role[]
@@ -143,7 +141,7 @@ interface RateSectionProps extends Pick<RateFieldsProps, 'modelType' | 'payoutMe
 
 /** What there is to say about a rate of the chosen type. */
 function RateSection(props: RateSectionProps) {
-  const { modelType, payoutMethod, type, salaryHouses, roles, boundingRoles } = props
+  const { modelType, vatTerms, type, salaryHouses, roles, boundingRoles } = props
   const title = useEnumLabel(RateAgreementType)(type)
   const { icon, color } = RateAgreementType.enum[type]
   return (
@@ -151,18 +149,18 @@ function RateSection(props: RateSectionProps) {
       {type === 'Fixed' && <FixedRateFields roles={boundingRoles} />}
       {type === 'ShiftTypeSet' && <ShiftTypeSetRateFields roles={boundingRoles} />}
       {type === 'SalaryHouse' && <SalaryHouseRateFields salaryHouses={salaryHouses} role={roles[0]} />}
-      {isWorkerSide(modelType) && <WorkerVatField payoutMethod={payoutMethod} />}
+      {isWorkerSide(modelType) && <WorkerVatField vatTerms={vatTerms} />}
       {isClientSide(modelType) && <ClientVatField />}
       {isClientSide(modelType) && type !== 'SalaryHouse' && <AppliedSurchargesField />}
     </FormSection>
   )
 }
 
-function WorkerVatField({ payoutMethod }: Pick<RateFieldsProps, 'payoutMethod'>) {
+function WorkerVatField({ vatTerms }: Pick<RateSectionProps, 'vatTerms'>) {
   const t = useBundleTranslator('modules.rates.agreement-form.rate')
   const nameVatRate = useEnumLabel(VatRate)
-  const usualRate = getUsualVatRate(payoutMethod, useDefaultWorkerHoursVatRate())
-  const info = t(payoutMethod && isBilledAtWorkerVat(payoutMethod) ? 'vat-rate.billed' : 'vat-rate.info')
+  const usualRate = getUsualVatRate(vatTerms, useDefaultWorkerHoursVatRate())
+  const info = t(vatTerms && isBilledAtWorkerVat(vatTerms) ? 'vat-rate.billed' : 'vat-rate.info')
   return (
     <FormField name="vat_rate" label={t('vat-rate.label')} info={info} optional>
       <EnumSelect enumeration={VatRate} placeholder={nameVatRate(usualRate)} nullable />

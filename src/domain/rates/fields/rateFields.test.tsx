@@ -262,12 +262,13 @@ test('what is filled in for a role stays without it', async () => {
   expect(read()).toMatchObject({ ...raised, type: 'Fixed', fixed_rate: 20 })
 })
 
-test('the VAT that was chosen before the way of paying stays, but for wages', () => {
-  const salaried = { payoutMethod }
-  const selfEmployed = { payoutMethod: { labor_relation: 'SelfEmployed' } } as const
+test.each([
+  ['an agreement', 'payoutMethod'],
+  ['a placement', 'vatTerms'],
+])('in %s the VAT that was chosen before the way of paying stays, but for wages', (_, name) => {
   const { change, read } = show({ type: 'Fixed', vat_rate: 'None' }, {})
-  const seen = [selfEmployed, salaried, selfEmployed].map((props) => {
-    change(props)
+  const seen = (['SelfEmployed', 'Salaried', 'SelfEmployed'] as const).map((labor_relation) => {
+    change({ [name]: { labor_relation } })
     return read().vat_rate
   })
   expect(seen).toEqual(['None', null, 'None'])

@@ -97,14 +97,15 @@ function NoFittingTypes() {
 
 function SettingsSection() {
   const roleId = useFormData<RecordId | undefined>('role_id')
+  const typeId = useFormData<RecordId | undefined>('placement_type_id')
   const clientRateFollows = useFollowingClientRate({
-    placement_type_id: useFormData<RecordId | undefined>('placement_type_id'),
+    placement_type_id: typeId,
     worker_id: useFormData<RecordId | undefined>('worker_id'),
     client_id: useFormData<RecordId | undefined>('client_id'),
     role_id: roleId,
     location_ids: useFormData<RecordId[] | undefined>('location_ids'),
   })
-  return <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} roleId={roleId} />
+  return <PlacementSettingsSection name="settings" {...{ clientRateFollows, roleId, typeId }} />
 }
 
 function PlaceFields() {

@@ -92,6 +92,7 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
         name="settings"
         clientRateFollows={clientRateFollows}
         roleId={placement.role_id}
+        typeId={placement.placement_type_id}
       />
     </FormPanel>
   )

@@ -116,6 +116,14 @@ test.each([
   expect(screen.queryByText(/uitgaat van het tarief van de klant/) !== null).toBe(isTold)
 })
 
+test('a house that is for wages from now on has VAT in none of its versions', async () => {
+  show({ ...house, target: 'WorkerRate', labor_relation: 'SelfEmployed' })
+  await press('Arbeidsrelatie', 'combobox')
+  await press(/loondienst/i, 'option')
+  await save()
+  expect(sent[0]?.versions?.map(({ vat_rate }) => vat_rate)).toEqual([null, null])
+})
+
 test('a mistake in the scales holds the house up only while they show', async () => {
   show({ ...house, rate_type: 'Scales' })
   fireEvent.change(screen.getByRole('textbox', { name: 'Laagste trede' }), { target: { value: '0,5' } })

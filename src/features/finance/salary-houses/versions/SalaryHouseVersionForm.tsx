@@ -2,9 +2,9 @@ import { type ReactNode, useState } from 'react'
 import { BookedRatesNotice } from '@/blocks/rates/BookedRatesNotice'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { useSyncResource } from '@/core/store/readers'
 import { VatRate } from '@/domain/finance/enums'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { useVatRateOfRelation, useVatTerms } from '@/domain/rates/fields/vatOfRelation'
 import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
 import { getUsualVatRate, isBilledAtWorkerVat } from '@/domain/rates/vat'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
@@ -113,13 +113,12 @@ function VatField() {
   const t = useBundleTranslator('modules.salary-houses.versions')
   const nameVatRate = useEnumLabel(VatRate)
   const labor_relation = useFormData<SalaryHouse['labor_relation'] | undefined>('labor_relation')
-  const billedMethod = useSyncResource('payoutMethods').find(
-    (method) => method.labor_relation === labor_relation && isBilledAtWorkerVat(method),
-  )
-  const payTerms = billedMethod ?? (labor_relation && { labor_relation })
-  const usualRate = getUsualVatRate(payTerms, useDefaultWorkerHoursVatRate())
+  const vatTerms = useVatTerms(labor_relation)
+  const usualRate = getUsualVatRate(vatTerms, useDefaultWorkerHoursVatRate())
+  const isBilled = vatTerms && isBilledAtWorkerVat(vatTerms)
+  useVatRateOfRelation(labor_relation)
   return (
-    <FormField name="vat_rate" info={t(billedMethod ? 'vat-rate.billed' : 'vat-rate.info')} optional>
+    <FormField name="vat_rate" info={t(isBilled ? 'vat-rate.billed' : 'vat-rate.info')} optional>
       <EnumSelect enumeration={VatRate} placeholder={nameVatRate(usualRate)} nullable />
     </FormField>
   )
