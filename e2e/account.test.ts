@@ -19,7 +19,7 @@ test('a worker changes photo, password and PIN on a phone', async () => {
     .setInputFiles({ name: 'ik.png', mimeType: 'image/png', buffer: Buffer.from(photo, 'base64') })
   await page.getByRole('slider').fill('2')
   await page.getByRole('button', { name: 'Foto opslaan' }).click()
-  await page.getByText('De foto is opgeslagen.').waitFor()
+  await page.getByText('De foto is opgeslagen').waitFor()
   const file = database.find('files', readUser().avatar_file_id)
   expect(file?.mime_type).toBe('image/jpeg')
   // the half without paint is white, as it was in the window

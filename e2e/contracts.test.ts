@@ -63,7 +63,7 @@ test('missing contracts are made at once, each a single time, also after a failu
   expect(listMade()).toHaveLength(0)
 
   await press(page, `Maak ${count} contracten`)
-  await told(page, '1 contract gemaakt.')
+  await told(page, '1 contract gemaakt')
   expect(listMade()).toHaveLength(2)
   await page.getByRole('dialog').getByRole('button').last().click()
   await start.click()
@@ -72,7 +72,7 @@ test('missing contracts are made at once, each a single time, also after a failu
   hearsNews = true
 
   await press(page, `Maak ${count - 2} contracten`)
-  await told(page, `${count - 2} contracten gemaakt.`)
+  await told(page, `${count - 2} contracten gemaakt`)
   await told(page, /^Overeenkomst van opdracht/)
   expect(listMade()).toHaveLength(count)
   expect(new Set(listMade().map(({ worker_id }) => worker_id)).size).toBe(count)
@@ -182,7 +182,7 @@ test('one contract that is for the work of several workers is made once', async 
   database().update('clients', 1, { contract_signer_contact_id: usual })
 
   await press(page, 'Maak 2 contracten')
-  await told(page, '1 contract gemaakt.')
+  await told(page, '1 contract gemaakt')
   const made = listMade()
   expect(made).toMatchObject([{ client_contract_signer_contact_id: other?.id }])
   expect(database().find('clients', 1)?.contract_signer_contact_id).toBe(usual)

@@ -54,7 +54,7 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   await correction.getByRole('button', { name: 'Ongedaan maken' }).click()
   await client.keyboard.press('Escape')
   await client.getByRole('button', { name: /^1 corrigeren, \d+ goedkeuren$/ }).click()
-  await client.getByText('De uren zijn verwerkt.').waitFor()
+  await client.getByText('De uren zijn verwerkt').waitFor()
 
   const corrected = database.all('declarations').find(({ comments }) => comments === 'Langer gepauzeerd')!
   const staff = await app.openPage(`/kandidaten/${corrected.worker_id}/correcties-door-klant`)
@@ -137,7 +137,7 @@ test('who corrects hours keeps that when a colleague was first with others, and 
   await expect.poll(() => cards.count()).toBe(own.length)
   await cards.getByText('1:15').waitFor()
   await page.getByRole('button', { name: /^1 corrigeren/ }).click()
-  await page.getByText('De uren zijn verwerkt.').waitFor()
+  await page.getByText('De uren zijn verwerkt').waitFor()
 })
 
 test('a lost connection takes nothing from who declares hours, and nobody declares what they skipped', async () => {
@@ -257,7 +257,7 @@ test('a night with a break and kilometres is worth the same to worker, client an
   await client.getByText('1 dienst').click()
   await client.getByText('7:30 uur').waitFor()
   await client.getByRole('button', { name: /^1 corrigeren/ }).click()
-  await client.getByText('De uren zijn verwerkt.').waitFor()
+  await client.getByText('De uren zijn verwerkt').waitFor()
 
   const staff = await app.openPage(`/kandidaten/${worker.id}/correcties-door-klant`)
   await signIn(staff, 'staff')
@@ -296,7 +296,7 @@ test('whoever approves one group after the other finds the list at the same plac
   const approve = staff.getByRole('button', { name: /^\d+ goedkeuren$/ })
   await list.locator('[data-card]').nth(6).click()
   await approve.click()
-  await staff.getByText('De uren zijn verwerkt.').waitFor()
+  await staff.getByText('De uren zijn verwerkt').waitFor()
   await expect.poll(readTop).toBeGreaterThan(1000)
 
   // who doesn't wait for the answer, and looks something up, stays in the next group when it comes

@@ -45,14 +45,14 @@ test('a job is made, changed, put away, taken back and deleted', async () => {
 
   await open(page, 'Archiveren')
   await press(page, 'Archiveer')
-  await told(page, 'De vacature is gearchiveerd.')
+  await told(page, 'De vacature is gearchiveerd')
   // the same page now takes it back
   await press(page, 'Zet terug')
-  await told(page, 'De vacature is teruggezet.')
+  await told(page, 'De vacature is teruggezet')
 
   await open(page, 'Verwijderen')
   await press(page, /^Verwijder Kok/)
-  await told(page, 'De vacature is verwijderd.')
+  await told(page, 'De vacature is verwijderd')
   await page.waitForURL('**/vacatures')
   expect(allJobs().some(({ id }) => id === job?.id)).toBe(false)
 })

@@ -109,7 +109,7 @@ test('an agency is set up from nothing to its first invoice, in the order in whi
   await press(page, 'Opslaan')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await page.evaluate(() => document.body.setAttribute('data-same-visit', ''))
-  await page.getByRole('tab', { name: 'Kandidaten inplannen' }).click()
+  await page.getByRole('tab', { name: 'Kandidaten boeken' }).click()
   await press(page, 'Verversen')
   await page.getByRole('button', { name: 'Bekijk de plaatsingstypes' }).waitFor()
   // a reload would have emptied the forms in the other tabs

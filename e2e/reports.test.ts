@@ -61,7 +61,7 @@ test('a report is put together in the settings, and made with another filter', a
   await choose(page, 'Voeg een voorwaarde toe', 'Status')
   await choose(page, 'Status', 'Gedeclareerd')
   await page.getByRole('button', { name: 'Opslaan' }).click()
-  await page.getByText('Het rapport is toegevoegd.').waitFor()
+  await page.getByText('Het rapport is toegevoegd').waitFor()
 
   await page.goto(app.address('/rapporten'))
   await page.getByRole('cell', { name: 'Überuren per week Q1' }).click()

@@ -94,7 +94,7 @@ async function approve(client: Page) {
   await client.goto(app.address('/uren/goedkeuren'))
   await client.getByText('1 dienst').click()
   await press(client, /goedkeuren$/)
-  await isShown(client, 'De uren zijn verwerkt.')
+  await isShown(client, 'De uren zijn verwerkt')
 }
 
 /** Of all work that waits for a batch, only that of one day. */

@@ -34,7 +34,7 @@ test('staff call six workers from the planning, and see at once that one of them
   }
   const page = await app.openPage('/diensten/planning?locatie=1&rol=3')
   await signIn(page, 'staff')
-  await press(page, 'Urgente oproep doen')
+  await press(page, 'Urgente oproep versturen')
 
   await page.getByRole('row').getByRole('checkbox').nth(1).click()
   await press(page, /^Verder ?\(1\)/)
@@ -64,7 +64,7 @@ test('staff call six workers from the planning, and see at once that one of them
   await page.goBack()
   await press(page, /^Verder/)
   await press(page, 'Roep 6 kandidaten op')
-  await page.getByText('De oproep is verstuurd.').waitFor()
+  await page.getByText('De oproep is verstuurd').waitFor()
   await page.getByText('Wie kan ons uit de brand helpen?').waitFor()
   const alert = database.all('shiftAlerts').at(-1)!
   expect(new URL(page.url()).pathname).toBe(`/diensten/alerts/${alert.id}`)

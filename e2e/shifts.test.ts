@@ -49,7 +49,7 @@ async function choose(page: Page, field: string, option: string) {
 
 async function confirmCancellation(page: Page, comments: string) {
   await choose(page, 'Wie annuleert?', 'Planner')
-  await choose(page, 'Reden van annulering', 'Anders')
+  await choose(page, 'Reden van annulering', 'Andere reden')
   await page.getByLabel('Opmerkingen').fill(comments)
   await press(page, 'Diensten annuleren')
 }

@@ -190,7 +190,7 @@ export const placementDeclarationActions: ActionTable = {
     ({ placement_id, shifts }, context) => {
       const placement = requireRecord(context, 'placements', placement_id)
       const worker = requireRecord(context, 'workers', placement.worker_id)
-      if (placement.mode !== 'Manual') throw refuse(422, 'In deze plaatsing kun je geen uren declareren.')
+      if (placement.mode !== 'Manual') throw refuse(422, 'Bij deze plaatsing kun je geen uren declareren.')
       const pricing = createPricing(context.database)
       const declarations = shifts.map((day, index) =>
         declareDay(context, { placement, worker, day, pricing, path: `shifts.${index}` }),

@@ -41,7 +41,7 @@ function checkTerms(
   clientId: number,
   { location_ids, client_contact_user_ids, ...period }: z.infer<typeof terms>,
 ): void {
-  if (!endsAfterStart(period)) throw invalidFields({ valid_through: 'Dit is voor de eerste dag.' })
+  if (!endsAfterStart(period)) throw invalidFields({ valid_through: 'Dit is vóór de eerste dag.' })
   if (location_ids?.some((id) => database.find('locations', id)?.client_id !== clientId)) {
     throw invalidFields({ location_ids: 'Deze locatie is van een andere klant.' })
   }

@@ -107,7 +107,7 @@ test('the workers whose shifts are nearest come first, and the others are a clic
 test('where nobody has worked for weeks, the earlier workers are a click away', () => {
   const relationships = [{ id: 1, worker_id: 1, client_id: 2, location_id: west, status: 'Stale' }]
   open(<ClientWorkersPage />, { relationships, workers: [{ id: 1, user_id: 1 }], users: [{ id: 1 }] })
-  screen.getByText('Er is nu niemand bij je geboekt')
+  screen.getByText('Er is nu niemand bij je geboekt.')
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
 })
 

@@ -165,7 +165,7 @@ test('staff read that older work is not here, in place of that there was none', 
     </AuthContext>,
     { ...buildResources(), ...records },
   )
-  expect(readText(container)).toContain('Diensten van voor 5 februari 2026')
+  expect(readText(container)).toContain('Diensten van vóór 5 februari 2026')
 })
 
 test('events of the phone show where there are any', async () => {

@@ -221,7 +221,7 @@ test('without a row nothing is sent; going back starts from the last mapping, or
   for (const row of [1, 2, 3])
     await userEvent.click(await screen.findByRole('switch', { name: `Rij ${row}` }))
   await press('0 rijen importeren')
-  expect(await screen.findByText('Zet ten minste één rij aan om te importeren.')).toBeTruthy()
+  expect(await screen.findByText('Zet minstens één rij aan om te importeren.')).toBeTruthy()
   expect(action).not.toHaveBeenCalled()
 
   await press('Kolommen koppelen')

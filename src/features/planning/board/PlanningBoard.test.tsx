@@ -387,7 +387,7 @@ test('a board with all shifts starts at the date in the address, and stays where
 
 test.each([0, 1])('workers can be called for a board with %d shifts only if there are any', (count) => {
   showBoard({ shifts: [createShift(1, '2026-03-09')].slice(0, count) }, <PlanningCommunicationPanel />)
-  const call = screen.getByRole<HTMLButtonElement>('button', { name: 'Urgente oproep doen' })
+  const call = screen.getByRole<HTMLButtonElement>('button', { name: 'Urgente oproep versturen' })
   expect(call.disabled).toBe(!count)
 })
 

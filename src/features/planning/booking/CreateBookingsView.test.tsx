@@ -147,7 +147,7 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   server.mockReturnValueOnce(Response.json({ data }))
   await submit()
   expect(server.mock.lastCall?.[0].shifts[0]).toMatchObject({ worker_rate: 15 })
-  expect(told.at(-1)).toBe('3 boekingen gemaakt.')
+  expect(told.at(-1)).toBe('3 boekingen gemaakt')
   expect(history.location.pathname).toBe('/diensten/boeking/10-12')
 })
 
