@@ -302,7 +302,7 @@ test('the menu of a worker selects all that is possible, and books what is selec
   expect(listActions()).toEqual([
     'Bekijk Anna',
     'Selecteer diensten met reactie',
-    'Selecteer beschikbare diensten',
+    'Selecteer diensten met beschikbaarheid',
     'Selecteer alle diensten',
   ])
   // they responded to two, and work elsewhere during one of them
