@@ -111,6 +111,7 @@ const problemTexts = {
   'cancellation-reason-required': 'Kies een reden.',
   'cancellation-comments-required': 'Vul een toelichting in.',
   'incorrect-on-call-times': 'De slaap- of wachtdienst valt buiten de dienst.',
+  'not-worked-yet': 'Deze uren zijn nog niet gewerkt.',
   'min-value': 'vul minstens',
   'max-value': 'vul hoogstens',
   'step-value': 'dit gaat in stappen van',
@@ -179,7 +180,8 @@ export function checkDeclaredShift(
         value,
       })),
     },
-    { on_call_shift_type: shift.on_call_shift_type, declaration_settings: settings },
+    { ...shift, declaration_settings: settings },
+    context.now,
   )
   if (problems.length) {
     throw invalidFields(

@@ -190,6 +190,21 @@ test.each([
   expect(findDeclaredShiftProblems(declared, {})).toHaveLength(count)
 })
 
+test.each([
+  ['until now', '15:30', '15:00', []],
+  ['until tonight', '18:00', '15:00', ['not-worked-yet']],
+  ['as it was planned, by a clock that is behind', '16:00', '16:00', []],
+])('at 15:30 hours %s have problems %j', (_, end, plannedEnd, problems) => {
+  const declared = {
+    ...{ shift_id: 1, is_cancelled: false, cancellation_reason: null, comments: null, expenses: [] },
+    ...{ starts_at: '2026-03-06 07:00:00', ends_at: `2026-03-06 ${end}:00`, hours_breaktime: 0 },
+    ...{ on_call_starts_at: null, on_call_ends_at: null, on_call_active_periods: [] },
+  }
+  const shift = { ends_at: `2026-03-06 ${plannedEnd}:00` }
+  const found = findDeclaredShiftProblems(declared, shift, '2026-03-06 15:30:00')
+  expect(found.map(({ key }) => key)).toEqual(problems)
+})
+
 test('what was declared stays in sight when the rules don’t let it any more', () => {
   const costComponents = [
     { id: 1, type: 'SalaryBase', expense_settings: {} },

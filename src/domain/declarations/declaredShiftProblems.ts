@@ -1,4 +1,5 @@
 import { clamp } from 'es-toolkit'
+import { toApiDateTime } from '@/core/dates/parse'
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
@@ -10,6 +11,7 @@ export type DeclaredShiftProblem =
   | { field: string; key: 'cancellation-reason-required' }
   | { field: string; key: 'cancellation-comments-required' }
   | { field: string; key: 'incorrect-on-call-times' }
+  | { field: string; key: 'not-worked-yet' }
   | {
       field: string
       key: 'min-value' | 'max-value' | 'step-value'
@@ -46,8 +48,10 @@ const minutes = { expense_settings: { expense_type: 'Minutes' as const } }
 /** Why a shift can't be declared like this, each by the field that it is about. */
 export function findDeclaredShiftProblems(
   declared: DeclaredValues,
-  { on_call_shift_type, declaration_settings }: Pick<Shift, 'on_call_shift_type' | 'declaration_settings'>,
+  shift: Pick<Shift, 'on_call_shift_type' | 'declaration_settings'> & Partial<Pick<Shift, 'ends_at'>>,
+  now = toApiDateTime(new Date()),
 ): DeclaredShiftProblem[] {
+  const { on_call_shift_type, declaration_settings } = shift
   const problems: DeclaredShiftProblem[] = []
   const { is_cancelled, cancellation_reason, cancellation_comments } = declared
   if (is_cancelled && !cancellation_reason) {
@@ -55,6 +59,10 @@ export function findDeclaredShiftProblems(
   }
   if (is_cancelled && cancellation_reason === 'Other' && !cancellation_comments?.trim()) {
     problems.push({ field: 'cancellation_comments', key: 'cancellation-comments-required' })
+  }
+  // until its own end the shift is over, also where the clock of a device is behind
+  if (!is_cancelled && declared.ends_at > now && declared.ends_at > (shift.ends_at ?? '')) {
+    problems.push({ field: 'ends_at', key: 'not-worked-yet' })
   }
   // the input tells it too, but only where it was typed
   const longestBreak = getLongestBreak(declared)

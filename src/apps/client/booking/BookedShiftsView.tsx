@@ -1,3 +1,4 @@
+import { OnCallIcon } from '@/blocks/shifts/cells/OnCallIcon'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -32,7 +33,17 @@ export function BookedShiftsView({ shifts, hideWorker }: BookedShiftsViewProps) 
         accessor: ({ date }) => formatDate(date, dateFormats.weekDay),
         table: { fixedWidth: 100 },
       },
-      { key: 'times', header: attr('times'), accessor: formatShiftTimes, listRole: 'title' },
+      {
+        key: 'times',
+        header: attr('times'),
+        accessor: formatShiftTimes,
+        listRole: 'title',
+        render: ({ row }) => (
+          <>
+            {formatShiftTimes(row)} <OnCallIcon shift={row} />
+          </>
+        ),
+      },
       { accessor: 'hours_breaktime', dataType: 'numberOfHours', listRole: 'meta' },
       {
         key: 'hours',

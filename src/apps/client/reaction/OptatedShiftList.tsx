@@ -2,6 +2,7 @@ import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { mark } from '@/core/text/labelled'
+import { useOnCallMeta } from '@/domain/labels/useOnCallMeta'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
@@ -26,6 +27,7 @@ interface OptatedShiftListProps {
 export function OptatedShiftList({ shifts, worker, active, showsAll }: OptatedShiftListProps) {
   const { formatDate } = useLocale()
   const describeRates = useRateMeta(worker)
+  const tellOnCall = useOnCallMeta()
   const wantedIds = new Set(active.map(({ shift_id }) => shift_id))
   const items = shifts
     .filter(({ id }) => showsAll || wantedIds.has(id))
@@ -38,6 +40,7 @@ export function OptatedShiftList({ shifts, worker, active, showsAll }: OptatedSh
         color: isWanted ? 'success' : 'muted',
         meta: [
           { key: 'times', icon: 'clock', label: formatShiftTimes(shift) },
+          tellOnCall(shift),
           ...(isWanted ? describeRates(shift) : []),
         ],
       }

@@ -1,6 +1,7 @@
 import { useSetAtom } from 'jotai'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
+import { OnCallIcon } from '@/blocks/shifts/cells/OnCallIcon'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
@@ -122,7 +123,11 @@ function ShiftsToCancel({ shifts }: { shifts: readonly Shift[] }) {
         accessor: 'starts_at',
         listRole: 'meta',
         list: { icon: 'clock' },
-        render: ({ row }) => formatShiftTimes(row),
+        render: ({ row }) => (
+          <>
+            {formatShiftTimes(row)} <OnCallIcon shift={row} />
+          </>
+        ),
       },
       {
         accessor: 'number_of_workers',

@@ -18,6 +18,7 @@ import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
+import { OptatedShiftList } from '../reaction/OptatedShiftList'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import { ClientRequestDetails } from './ClientRequestDetails'
 import { ShiftWorkerChoice } from './choice/ShiftWorkerChoice'
@@ -273,6 +274,18 @@ test.each([
   showBooking(change)
   expect(screen.getByText(notice)).toBeTruthy()
   expect(screen.queryByRole('button', { name: 'Diensten boeken' })).toBeNull()
+})
+
+test('who looks at a reaction, or books, reads which shifts are sleeping duties', () => {
+  const shift = { id: 7, on_call_shift_type: 'SleepAtLocation' } as const
+  const { unmount } = show(
+    <OptatedShiftList showsAll shifts={[buildShift(shift)]} worker={ali as unknown as Worker} active={[]} />,
+  )
+  expect(screen.getByText('Slaapdienst')).toBeTruthy()
+  unmount()
+  showBooking({ shift })
+  // one for each worker
+  expect(screen.getAllByLabelText('Slaapdienst')).toHaveLength(2)
 })
 
 test('a client can book once the price is there', async () => {

@@ -1,13 +1,10 @@
 import styled from '@emotion/styled'
-import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
-import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { OnCallShiftType } from '@/domain/enums/shifts'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import type { Shift } from '@/domain/records/shifts'
-import { toIconName } from '@/ui/icons/toIconName'
-import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
+import { OnCallIcon } from './OnCallIcon'
 
 /** The day of a shift, with what is special about it. */
 export function ShiftDateCell({ row: shift }: { row: Shift }) {
@@ -19,19 +16,6 @@ export function ShiftDateCell({ row: shift }: { row: Shift }) {
       <span>{formatDate(shift.date)}</span>
       <ShiftCommentsBadge shift={shift} />
     </Line>
-  )
-}
-
-function OnCallIcon({ shift }: { shift: Shift }) {
-  const type = shift.on_call_shift_type
-  const label = useEnumLabel(OnCallShiftType)(type)
-  if (!type) return null
-  const icon = toIconName(OnCallShiftType.enum[type].icon)
-  const { color } = OnCallShiftType.enum[type]
-  return (
-    <IconWithTooltip icon={icon} color={color} name={label} tooltip={{ title: label, icon, color }}>
-      {formatShiftTimes(shift, true)}
-    </IconWithTooltip>
   )
 }
 

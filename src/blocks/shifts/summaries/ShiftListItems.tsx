@@ -2,12 +2,11 @@ import type { ComponentProps } from 'react'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
 import { HoursCell } from '@/domain/cells/valueCells'
-import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
+import { useOnCallMeta } from '@/domain/labels/useOnCallMeta'
 import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
@@ -29,7 +28,7 @@ interface ShiftListItemsProps extends Omit<ComponentProps<typeof List>, 'items'>
 export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...list }: ShiftListItemsProps) {
   const { word } = useI18n()
   const titleOf = useTitleOfRole()
-  const onCallLabel = useEnumLabel(OnCallShiftType)
+  const tellOnCall = useOnCallMeta()
   const { formatDate } = useLocale()
   return (
     <List
@@ -47,11 +46,7 @@ export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...
           </>
         ),
         meta: compact([
-          shift.on_call_shift_type && {
-            key: 'on-call',
-            ...OnCallShiftType.enum[shift.on_call_shift_type],
-            label: onCallLabel(shift.on_call_shift_type),
-          },
+          tellOnCall(shift),
           {
             key: 'breaktime',
             icon: modelIcons.breaktime.icon,

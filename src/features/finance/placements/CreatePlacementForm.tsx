@@ -8,6 +8,8 @@ import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
+import type { CreatedPlacement } from '@/domain/actions/placements'
+import { limitTo } from '@/domain/records/limitTo'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -40,6 +42,7 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
   const { manualPlacementTypes } = useManualPlacementTypes()
   const createPlacement = useServerAction({
     action: 'create_manual_placement',
+    prepareData: (data: CreatedPlacement) => ({ ...data, location_ids: limitTo(data.location_ids) }),
     deserialize: true,
     redirectTo: ({ records: [placement] }) =>
       placement && staffRoutes.administration.placements.show(placement.id).$,

@@ -8,6 +8,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { EditedPlacement } from '@/domain/actions/placements'
+import { limitTo } from '@/domain/records/limitTo'
 import type { Placement } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
@@ -48,6 +49,7 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
   const { worker, client, role } = placement
   const editPlacement = useServerAction({
     action: 'edit_manual_placement',
+    prepareData: (data: EditedPlacement) => ({ ...data, location_ids: limitTo(data.location_ids) }),
     toastMessage: t('success'),
     ...followUp,
   })

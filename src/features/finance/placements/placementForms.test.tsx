@@ -235,6 +235,12 @@ test('a placement of a whole client is saved as it is, without a week that nobod
   expect(sent[0]).not.toHaveProperty('settings.week_schedule')
 })
 
+test('a new placement of a whole client is not limited to an empty list of locations', async () => {
+  show(<CreatePlacementForm worker={worker} client={client} />, [placementType(1)])
+  await act(async () => screen.getByRole('button', { name: '[create-placement]' }).click())
+  await waitFor(() => expect(sent).toMatchObject([{ client_id: 7, location_ids: null }]))
+})
+
 test('only a placement that staff made can be changed', async () => {
   const placement: Placement = {
     ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },

@@ -1,9 +1,6 @@
 import type { PoolFields } from '@/domain/actions/pools'
 import { PoolType } from '@/domain/enums/people'
-import type { RecordId } from '@/domain/records/values'
-
-/** An emptied list limits a pool to nothing, where the planner means everything. */
-const limitTo = (ids: RecordId[] | null | undefined) => (ids?.length ? ids : null)
+import { limitTo } from '@/domain/records/limitTo'
 
 /** What is sent of a pool's form: only some types are limited to clients, locations and roles. */
 export function toPoolRequest<Fields extends PoolFields>(fields: Fields) {

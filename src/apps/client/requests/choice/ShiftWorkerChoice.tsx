@@ -3,11 +3,10 @@ import { useAtom } from 'jotai'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
 import type { ClientOpenShift } from '@/domain/clients/currentClient'
-import { OnCallShiftType } from '@/domain/enums/shifts'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
+import { useOnCallMeta } from '@/domain/labels/useOnCallMeta'
 import type { RecordId } from '@/domain/records/values'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { isUnconfirmedOptation } from '@/domain/shifts/rules'
@@ -32,8 +31,7 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
   const { t } = useI18n('client.requests.select-workers')
   const { formatDate } = useLocale()
   const { request } = useClientRequestContext()
-  const onCallLabel = useEnumLabel(OnCallShiftType)
-  const { on_call_shift_type: onCall } = shift
+  const tellOnCall = useOnCallMeta()
   const places = countPlaces(shift)
   return (
     <CardListItem
@@ -48,7 +46,7 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
         </Flex>
       }
       meta={[
-        onCall && { key: 'on-call', ...OnCallShiftType.enum[onCall], label: onCallLabel(onCall) },
+        tellOnCall(shift),
         places > 1 && { key: 'number-of-workers', icon: 'users', label: String(places) },
       ]}
       body={!shift.workersWithActiveOptations.length && t(explainNoWorkers(shift, request.optatedWorkers))}

@@ -1,5 +1,6 @@
 import { sortBy, uniq } from 'es-toolkit'
 import type { ReactNode } from 'react'
+import { OnCallIcon } from '@/blocks/shifts/cells/OnCallIcon'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -137,7 +138,11 @@ export function useShiftLineColumns(lines: readonly PreparedShiftLine[]): ShiftL
     { key: 'day', render: ({ shift }) => formatDate(shift.date, dateFormats.weekDay) },
     {
       key: 'times',
-      render: ({ shift }) => <ShiftTimes shift={shift} referenceDate={shift.date} hideBreaktime />,
+      render: ({ shift }) => (
+        <>
+          <ShiftTimes shift={shift} referenceDate={shift.date} hideBreaktime /> <OnCallIcon shift={shift} />
+        </>
+      ),
     },
     {
       key: 'hours_breaktime',
