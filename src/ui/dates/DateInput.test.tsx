@@ -22,14 +22,17 @@ afterEach(() => {
 const onChange = vi.fn()
 const onSubmit = vi.fn((event: { preventDefault: () => void }) => event.preventDefault())
 let setValueFromOutside: (value: string | null) => void
+let setLimits: (limits: Pick<DateInputProps, 'maxDate'>) => void
 
 function Field({ value: initialValue = null, ...props }: DateInputProps) {
   const [value, setValue] = useState<string | null>(initialValue)
+  const [limits, setOtherLimits] = useState({})
   setValueFromOutside = setValue
+  setLimits = setOtherLimits
   onChange.mockImplementation(setValue)
   return (
     <form onSubmit={onSubmit}>
-      <DateInput {...props} value={value} onChange={onChange} />
+      <DateInput {...props} {...limits} value={value} onChange={onChange} />
       <button type="submit">Verder</button>
     </form>
   )
@@ -73,7 +76,7 @@ test.each([
   },
 )
 
-test('a text that is no date stays, with the reason, until it is corrected or another value comes', async () => {
+test('a text that is no date stays, with the reason, until it fits or another value comes', async () => {
   const { user, input } = show({ value: '2026-06-10', maxDate: parseDate('2026-12-31') })
   const mistake = () => input.getAttribute('aria-description')
   await user.click(input)
@@ -84,6 +87,12 @@ test('a text that is no date stays, with the reason, until it is corrected or an
   expect(mistake()).toBe('[too-late]')
   act(() => setValueFromOutside('2026-08-01'))
   expect([input.value, mistake()]).toEqual(['1 augustus 2026', null])
+  await user.click(input)
+  await user.keyboard('1-1-2027{Tab}')
+  // a later last day is chosen in another field
+  act(() => setLimits({ maxDate: parseDate('2027-12-31') }))
+  expect([input.value, mistake()]).toEqual(['1 januari 2027', null])
+  expect(stored()).toEqual(['2027-01-01'])
 })
 
 test('a change from outside leaves the typed text alone, and shows once that is dropped', async () => {

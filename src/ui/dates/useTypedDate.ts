@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useFieldProblem } from '../forms/engine/useFieldHold'
 import { useFormReset } from '../forms/engine/useFormReset'
@@ -39,6 +40,10 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
     drop()
     if ((next || null) !== (control.value || null)) control.onChange(next)
   }
+
+  // another field may set the limits: what was too late there may be right by now
+  const fitsNow = Boolean(current?.refusedBeside && readTypedDate(current.text, locale, panel))
+  useChange(fitsNow, () => fitsNow && store())
 
   return {
     text: current?.text,

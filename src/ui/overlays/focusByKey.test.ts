@@ -22,7 +22,17 @@ test('what was clicked shows its focus from the first key on, and nothing that l
   expect(document.activeElement).toBe(button)
   expect(heard).not.toHaveBeenCalled()
 
-  button.blur()
+  const next = document.createElement('button')
+  document.body.append(next)
+  // as Safari says of all that gets the focus from a script after a click
+  vi.spyOn(next, 'matches').mockReturnValue(false)
+  const focusNext = vi.spyOn(next, 'focus')
+  next.focus()
+  expect(focusNext).toHaveBeenLastCalledWith(expect.objectContaining({ focusVisible: true }))
   expect(heard).toHaveBeenCalled()
+  next.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true }))
+  next.blur()
+  next.focus()
+  expect(focusNext, 'by mouse').toHaveBeenLastCalledWith()
   stop()
 })

@@ -37,7 +37,9 @@ export function useAgreedScaleTitle() {
     salaryHouse: Pick<SalaryHouse, 'scales'> | undefined,
     { scale_key, scale_step: step }: RateAgreement,
   ): string => {
-    const title = findScale(salaryHouse, scale_key)?.title ?? ''
+    const title = findScale(salaryHouse, scale_key)?.title
+    // a step of a scale that was taken away says nothing
+    if (!title) return ''
     return typeof step === 'number' ? labelled(title, word('salary-step-x', { step })) : title
   }
 }
