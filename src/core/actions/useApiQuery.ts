@@ -52,6 +52,8 @@ export function useApiQuery<Item = ModelRecord, Raw = unknown>(
   const query = useQuery<ApiResponse<Raw>>({
     retry: false,
     networkMode: 'always',
+    // once the device's clock is set back, what an earlier visit left would seem new
+    refetchOnMount: queryOptions?.staleTime ? true : 'always',
     ...queryOptions,
     ...read,
   })

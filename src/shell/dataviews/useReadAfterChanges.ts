@@ -104,7 +104,8 @@ export function useReadAfterChanges<Answer>({
     } catch {
       rest.current.length = Math.min(rest.current.length * 2, longestRest)
     }
-    rest.current.end = Date.now() + rest.current.length
+    // not by the device's clock, which may be set back
+    rest.current.end = performance.now() + rest.current.length
     setReadCount((count) => count + 1)
     setIsReading(false)
   })
@@ -116,9 +117,9 @@ export function useReadAfterChanges<Answer>({
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return
-    const lookUpAt = isOld ? 0 : Date.now() + readEvery
-    const readAt = Math.max(rest.current.end, notBefore, lookUpAt)
-    const timer = setTimeout(() => readAgain(), Math.max(0, readAt - Date.now()))
+    const restLeft = rest.current.end - performance.now()
+    const wait = Math.max(restLeft, notBefore - Date.now(), isOld ? 0 : readEvery)
+    const timer = setTimeout(() => readAgain(), wait)
     return () => clearTimeout(timer)
   }, [isDue, isOld, readCount])
 }

@@ -65,6 +65,36 @@ test('an answer that does for a while is read again after it, if something chang
   }
 })
 
+test('a device whose clock is set back keeps what it shows, and still reads anew what an earlier visit left', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-03T12:00:00Z') })
+  setTenantUrlPrefix(3)
+  const answer = { status: 200, headers: new Headers(), data: { data: [{ id: 1 }] } }
+  const send = vi.spyOn(httpClient, 'send').mockResolvedValue(answer)
+  const { wrapper: Store, atoms } = createTestStore({ shifts: [] })
+  const show = (page: ReactNode) => (
+    <ReadCacheProvider>
+      <Store>{page}</Store>
+    </ReadCacheProvider>
+  )
+  const { rerender } = renderInTheme(show(<Page />))
+  const wait = (seconds = 5) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
+  const change = () => act(() => store.set(atoms.shifts!, new Map()))
+  await wait()
+  change()
+  await wait(1)
+  vi.setSystemTime(new Date('2026-03-03T11:50:00Z'))
+  change()
+  await wait()
+  expect([send.mock.calls.length, query.isFresh]).toEqual([3, true])
+
+  rerender(show(null))
+  vi.setSystemTime(new Date('2026-03-03T11:40:00Z'))
+  rerender(show(<Page />))
+  expect(query.isFresh).toBe(false)
+  await wait()
+  expect([send.mock.calls.length, query.isFresh]).toEqual([4, true])
+})
+
 test('a late answer does not take the place of what was read after it was asked for', async () => {
   vi.useFakeTimers()
   setTenantUrlPrefix(3)

@@ -27,14 +27,18 @@ export function useUpToDateApiQuery<Item>(
 } {
   const query = useApiQuery<Item>(uri, params, options, isSilent)
   const { staleTime } = options
+  const read = describeApiRead(uri, params)
   useReadAfterChanges({
-    read: describeApiRead(uri, params),
+    read,
     resources,
     isPaused: query.isFetching || options.enabled === false,
     moment,
     notBefore: typeof staleTime === 'number' ? query.dataUpdatedAt + staleTime : undefined,
     isEdited,
   })
-  const [openedAt] = useState(Date.now)
-  return { ...query, isFresh: query.dataUpdatedAt >= openedAt }
+  // the time of the answer doesn't tell: the device's clock may be set back
+  const key = read.queryKey.join()
+  const [freshKey, setFreshKey] = useState<string>()
+  if (query.isFetchedAfterMount && query.isSuccess && freshKey !== key) setFreshKey(key)
+  return { ...query, isFresh: freshKey === key }
 }

@@ -1,5 +1,5 @@
 import { mapValues } from 'es-toolkit'
-import { describe, expect, test } from 'vitest'
+import { afterEach, describe, expect, test, vi } from 'vitest'
 import type { ConceptWorkers, PlanningSelection, SelectionModeHolder } from './selection'
 import {
   conceptSelectionFromShifts,
@@ -11,6 +11,8 @@ import {
   removeOverlappingSelections,
   toggleCell,
 } from './selectionRules'
+
+afterEach(() => void vi.useRealTimers())
 
 const createShift = (
   id: number,
@@ -51,6 +53,9 @@ describe('toggling a cell', () => {
   test('the latest choice replaces those at the same time; shifts that touch stay', () => {
     const both = select(select({}, morning, 10), afternoon, 10)
     expect(workersOf(both)).toEqual({ 1: [10], 2: [10] })
+    expect(workersOf(select(both, day, 10))).toEqual({ 1: [], 2: [], 3: [10] })
+    // also on a device whose clock is set back
+    vi.useFakeTimers({ now: Date.now() - 600_000, toFake: ['Date'] })
     expect(workersOf(select(both, day, 10))).toEqual({ 1: [], 2: [], 3: [10] })
   })
 

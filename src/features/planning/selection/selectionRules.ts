@@ -19,6 +19,9 @@ type SelectableShift = Pick<
 
 const getConceptIds = (shift: SelectableShift): RecordId[] => shift.worker_ids_in_concept ?? []
 
+/** The time of a choice: the next one is later, also when the device's clock is set back in between. */
+const timeChoice = () => new Date(performance.timeOrigin + performance.now())
+
 const createCell = (shift: SelectableShift, workerId: RecordId, selectedAt: Date): PlanningSelectionCell => ({
   workerId,
   shiftId: shift.id,
@@ -36,7 +39,7 @@ const hasSameWorkers = (one: readonly RecordId[], other: readonly RecordId[]): b
 
 /** The selection that a board starts with: the workers in concept on its shifts. */
 export function conceptSelectionFromShifts(shifts: readonly SelectableShift[]): PlanningSelection {
-  const now = new Date()
+  const now = timeChoice()
   return Object.fromEntries(shifts.map((shift) => [shift.id, createConceptCells(shift, now)]))
 }
 
@@ -103,7 +106,7 @@ export function toggleCell(
   if (mode.current === 'Select' ? isBlocked : !isSelected) return selection
 
   const others = (selection[shift.id] ?? []).filter((cell) => cell.workerId !== workerId)
-  const cells = mode.current === 'Select' ? [createCell(shift, workerId, new Date()), ...others] : others
+  const cells = mode.current === 'Select' ? [createCell(shift, workerId, timeChoice()), ...others] : others
   return removeOverlappingSelections({
     selection: { ...selection, [shift.id]: cells.slice(0, shift.number_of_workers ?? 1) },
   })
