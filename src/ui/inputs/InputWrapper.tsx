@@ -6,6 +6,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import {
+  colorAlpha,
   contrastColor,
   fontSize,
   ownProps,
@@ -138,7 +139,8 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     padding: ${space(2, 0)};
     border: none;
     outline: none;
-    background: none;
+    /* not to be seen, but Safari on a computer goes by it: it greys the day that an empty date shows */
+    background: ${colorAlpha('inputBackground', 0)};
     color: inherit;
     font-size: ${fontSize(2)};
 

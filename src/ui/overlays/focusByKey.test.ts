@@ -36,3 +36,23 @@ test('what was clicked shows its focus from the first key on, and nothing that l
   expect(focusNext, 'by mouse').toHaveBeenLastCalledWith()
   stop()
 })
+
+test.each(['date', 'time'])(
+  'who types the parts of a %s in Safari stays in the part that has the focus',
+  (type) => {
+    const stop = showFocusByKey()
+    const input = document.createElement('input')
+    input.type = type
+    document.body.append(input)
+    input.focus()
+    const { matches } = input
+    // as Safari says of the field around its parts
+    vi.spyOn(input, 'matches').mockImplementation((selector) =>
+      matches.call(input, selector.replace(':focus-visible', ':not(*)')),
+    )
+    const blur = vi.spyOn(input, 'blur')
+    input.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true, key: '3' }))
+    expect(blur).not.toHaveBeenCalled()
+    stop()
+  },
+)

@@ -3,6 +3,12 @@ const focusEvents = ['blur', 'focusout', 'focus', 'focusin'] as const
 const shown: FocusOptions & { focusVisible: boolean } = { focusVisible: true, preventScroll: true }
 
 /**
+ * A list of the browser's own would close. Where people type, the focus shows anyway, and in Safari it is in a part of
+ * a date or time, the hours or the minutes: it would go back to the first part at each digit.
+ */
+const unmoved = ':focus-visible, select, body, textarea, input:not([type=checkbox], [type=radio])'
+
+/**
  * Who clicks, and goes on by key, sees from then on what has the focus. Firefox and Safari only show it when it comes
  * by key, so it comes there once more, which nobody else hears of.
  */
@@ -14,9 +20,7 @@ export function showFocusByKey(): () => void {
 
   function show() {
     const { activeElement } = document
-    // a list of the browser's own would close
-    if (!(activeElement instanceof HTMLElement) || activeElement.matches(':focus-visible, select, body'))
-      return
+    if (!(activeElement instanceof HTMLElement) || activeElement.matches(unmoved)) return
     for (const type of focusEvents) window.addEventListener(type, silence, true)
     activeElement.blur()
     activeElement.focus(shown)
