@@ -9,7 +9,7 @@ const app = setUpApp({ scale: 0.2 })
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 async function choose(page: Page, field: string, option: string) {
-  await page.getByLabel(field, { exact: true }).fill(option)
+  await page.getByRole('combobox', { name: field, exact: true }).fill(option)
   await page.getByRole('option', { name: option }).first().click()
 }
 
@@ -54,7 +54,13 @@ test('a client asks for people, sees who answered, changes the request and cance
   const reaction = page.url()
   await press(page, 'Aanvraag bekijken')
 
+  const { id: _, created_at, updated_at, ...asked } = shifts[0]!
+  const elsewhere = database.insert('shifts', { ...asked, location_id: 1 })
   await press(page, 'Aanvraag wijzigen')
+  await choose(page, 'Locatie', 'Zorgcentrum De Linde')
+  await page.getByText('je kunt deze diensten dan niet meer apart terugzetten').waitFor()
+  await choose(page, 'Locatie', 'Afdeling West')
+  database.remove('shifts', elsewhere.id)
   await page.getByLabel('Tijden, Van').first().fill('09:00')
   await press(page, 'Opslaan')
   await page.getByText('De dienst is gewijzigd').waitFor()

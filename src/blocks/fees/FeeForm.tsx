@@ -13,6 +13,7 @@ import type { Client, Worker } from '@/domain/records/people'
 import type { Money, RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useClientWithLocation } from '@/domain/select/useClientWithLocation'
 import { useDataContextOptional } from '@/shell/dataviews/dataContext'
 import { DateInput } from '@/ui/dates/DateInput'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -161,18 +162,9 @@ function useInitialFee({
   )
 }
 
-/** A location belongs to one client, so it goes when another client comes. */
 function PayingClientSelect() {
-  const [clientId, setClientId] = useFieldValue<RecordId | undefined>('payable_by_id')
-  const [, setLocationId] = useFieldValue<RecordId | null>('location_id')
-
-  function handleChange(next: RecordId | undefined) {
-    if (next === clientId) return
-    setClientId(next)
-    setLocationId(null)
-  }
-
-  return <ResourceSelect name="payable_by_id" resource="clients" value={clientId} onChange={handleChange} />
+  const [clientId, changeClient] = useClientWithLocation('payable_by_id', 'location_id')
+  return <ResourceSelect name="payable_by_id" resource="clients" value={clientId} onChange={changeClient} />
 }
 
 function FeeLocationSelect({ isForWorker }: { isForWorker: boolean }) {

@@ -12,10 +12,12 @@ import { reportJoinPaths } from '@/domain/reports/joinPaths'
 import { getReportColumns } from '@/domain/reports/reportColumns'
 import type { ReportColumn } from '@/domain/reports/schema'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { CheckboxList, type CheckboxOption } from '@/ui/inputs/choices/CheckboxList'
@@ -49,7 +51,7 @@ export function ReportConfigurationForm({ configuration }: { configuration?: Rep
       </FormSection>
       <FormSection title={t('sections.tables')} icon="database">
         <FormField name="base_model" label={t('base_model.label')} info={t('base_model.info')}>
-          <EnumSelect enumeration={ReportBaseModel} sort />
+          <BaseModelSelect />
         </FormField>
         <JoinsField />
       </FormSection>
@@ -64,6 +66,28 @@ const useBaseModel = () => useFormData<ReportBaseModel | null | undefined>('base
 
 const noJoins: readonly string[] = []
 const useJoins = () => useFormData<string[] | null | undefined>('joins') ?? noJoins
+
+type ModelChoices = Partial<Pick<ReportConfiguration, 'joins' | 'columns'>>
+
+/** Joins and columns that the next model lacks go with theirs, and come back with it. */
+function BaseModelSelect() {
+  const [model, setModel] = useFieldValue<ReportBaseModel | undefined>('base_model')
+  const { joins, columns } = useFormData<ModelChoices>()
+  const { setValue } = useEnclosingForm('BaseModelSelect')
+  const earlierChoices = useRef<Partial<Record<ReportBaseModel, ModelChoices>>>({})
+
+  function handleChange(next: ReportBaseModel) {
+    if (next === model) return
+    if (model) earlierChoices.current[model] = { joins, columns }
+    setModel(next)
+    const earlier = earlierChoices.current[next]
+    if (!earlier) return
+    setValue('joins', earlier.joins)
+    for (const [path, names] of Object.entries(earlier.columns ?? {})) setValue(`columns.${path}`, names)
+  }
+
+  return <EnumSelect enumeration={ReportBaseModel} sort value={model} onChange={handleChange} />
+}
 
 function JoinPath({ path }: { path: string }) {
   const { t } = useI18n(`${namespace}.joins`)

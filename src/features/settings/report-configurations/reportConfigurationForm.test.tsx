@@ -47,3 +47,14 @@ test('a filter may leave a value to whoever makes the report', async () => {
   await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
   expect(sent[0]?.filter).toEqual(filter)
 })
+
+test('what was chosen of a model is there again after a look at another one', async () => {
+  const columns = { $: ['name', 'chamber_of_commerce_number'], officeAddress: ['city'] }
+  const sent = show({ columns })
+  for (const name of ['Kandidaten', 'Klanten']) {
+    await userEvent.click(screen.getByRole('combobox', { name: /base_model/ }))
+    await userEvent.click(screen.getByRole('option', { name }))
+  }
+  await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(sent[0]).toMatchObject({ base_model: 'Client', joins: ['officeAddress'], columns })
+})

@@ -50,7 +50,7 @@ const Fields = (props: ComponentProps<typeof JobFormFields>) => (
   </QueryClientProvider>
 )
 
-test('a job with another client loses its location, and can only get one of that client', async () => {
+test('a job with another client can only get a location of that client, until its own comes back', async () => {
   const user = userEvent.setup()
   const onData = vi.fn()
   const Store = wrapper
@@ -66,6 +66,9 @@ test('a job with another client loses its location, and can only get one of that
   expect(onData).toHaveBeenLastCalledWith(expect.objectContaining({ client_id: 2, location_id: null }))
   await user.click(location!)
   expect(screen.getByRole('option').textContent).toContain('Zee Strand')
+  await user.keyboard('{Escape}')
+  await user.type(client!, 'Bakkerij{Enter}')
+  expect(onData).toHaveBeenLastCalledWith(expect.objectContaining({ client_id: 1, location_id: 11 }))
 })
 
 test.each([

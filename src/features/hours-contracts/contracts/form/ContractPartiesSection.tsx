@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { usePartiesFilter } from '@/blocks/contracts/form/usePartiesFilter'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
@@ -64,15 +65,17 @@ export function ContractPartiesSection({ type, worker, client }: ContractParties
   )
 }
 
-/** Locations and the one who signs belong to a client, so they go when another comes. */
+/** Locations belong to a client, so they go when another comes, and come back with their own. */
 function ClientSelect() {
   const [clientId, setClientId] = useFieldValue<RecordId | null | undefined>('client_id')
-  const [, setLocationIds] = useFieldValue<RecordId[] | undefined>('location_ids')
+  const [locationIds, setLocationIds] = useFieldValue<RecordId[] | undefined>('location_ids')
+  const earlierLocations = useRef(new Map<RecordId | null | undefined, RecordId[] | undefined>())
 
   function handleChange(next: RecordId | null) {
     if (next === clientId) return
+    earlierLocations.current.set(clientId, locationIds)
     setClientId(next)
-    setLocationIds(undefined)
+    setLocationIds(earlierLocations.current.get(next))
   }
 
   return (

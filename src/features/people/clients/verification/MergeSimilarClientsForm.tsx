@@ -6,9 +6,9 @@ import type { ClientMerge } from '@/domain/actions/clients'
 import { formatAddress } from '@/domain/address/format'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Client, Location } from '@/domain/records/people'
-import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useClientWithLocation } from '@/domain/select/useClientWithLocation'
 import { Button } from '@/ui/buttons/Button'
 import { useDialog } from '@/ui/dialogs/useDialog'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -16,7 +16,6 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { List } from '@/ui/lists/List'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -143,18 +142,9 @@ interface TargetFieldsProps {
   hasLocation: boolean
 }
 
-/** A location belongs to one client, so it goes when another client comes. */
 function TargetFields({ similarClients, hasLocation }: TargetFieldsProps) {
   const { t } = useI18n(namespace)
-  const [clientId, setClientId] = useFieldValue<RecordId | null | undefined>('to_client_id')
-  const [, setLocationId] = useFieldValue<RecordId | null>('to_location_id')
-
-  function handleChange(next: RecordId | null | undefined) {
-    if (next === clientId) return
-    setClientId(next)
-    setLocationId(null)
-  }
-
+  const [clientId, changeClient] = useClientWithLocation('to_client_id', 'to_location_id')
   return (
     <>
       <FormField name="to_client_id" label={t('to-client.label')}>
@@ -162,7 +152,7 @@ function TargetFields({ similarClients, hasLocation }: TargetFieldsProps) {
           resource="clients"
           ids={similarClients.map(({ client }) => client.id)}
           value={clientId}
-          onChange={handleChange}
+          onChange={changeClient}
         />
       </FormField>
       {clientId && hasLocation && (

@@ -7,6 +7,7 @@ import type { Client, Location } from '@/domain/records/people'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useClientWithLocation } from '@/domain/select/useClientWithLocation'
 import { useHasShifts } from '@/domain/shifts/useHasShifts'
 import { useRandomModel } from '@/domain/store/useRandomModel'
 import { FieldNameScope } from '@/ui/forms/engine/fieldName'
@@ -117,19 +118,10 @@ function CanHaveShiftsField({ job }: Pick<JobFormFieldsProps, 'job'>) {
 
 const useOptionalId = (name: string) => useFieldValue<RecordId | null>(name)
 
-/** A location belongs to one client, so it goes when another client comes. */
 function ClientSelect() {
-  const [clientId, setClientId] = useOptionalId('client_id')
-  const [, setLocationId] = useOptionalId('location_id')
-
-  function handleChange(next: RecordId | null) {
-    if (next === clientId) return
-    setClientId(next)
-    setLocationId(null)
-  }
-
+  const [clientId, changeClient] = useClientWithLocation('client_id', 'location_id')
   return (
-    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={handleChange} />
+    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={changeClient} />
   )
 }
 
