@@ -16,6 +16,7 @@ import { PageRouteProvider } from '../routes/pageRoute'
 import { RoutesProvider } from '../routes/RoutesProvider'
 import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
+import { StoreRest } from '../store/storeValue'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
 import { findEarlierEdits } from './runningEdits'
 import { type Submission, submitAs } from './submission'
@@ -435,8 +436,27 @@ test('a cached read gives its records, and shows one dialog for a row of failure
   await waitFor(() => expect(dialogs()).toEqual(['error Stuk', 'error Weer stuk']))
 })
 
-function Reader({ seen }: { seen: unknown[] }) {
-  seen.push(useApiQuery('/totals', { deserialize: false }).records)
+test('when the connection is back, what nobody sees is read once somebody does', async () => {
+  server.mockReturnValue({ body: { total: 1 } })
+  const draw = (isHidden: boolean) => (
+    <Surroundings>
+      <Reader seen={[]} />
+      <StoreRest isResting={isHidden}>
+        <Reader uri="/hidden" seen={[]} />
+      </StoreRest>
+    </Surroundings>
+  )
+  const { rerender } = render(draw(true))
+  await waitFor(() => expect(log).toHaveLength(2))
+  log.length = 0
+  for (const event of ['offline', 'online']) await act(async () => window.dispatchEvent(new Event(event)))
+  expect(log).toEqual([expect.stringContaining('/totals')])
+  for (const isHidden of [false, true, false]) await act(async () => rerender(draw(isHidden)))
+  expect(log).toEqual([expect.stringContaining('/totals'), expect.stringContaining('/hidden')])
+})
+
+function Reader({ uri = '/totals', seen }: { uri?: string; seen: unknown[] }) {
+  seen.push(useApiQuery(uri, { deserialize: false }).records)
   return null
 }
 

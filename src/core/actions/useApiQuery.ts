@@ -1,10 +1,17 @@
-import { type UseQueryOptions, type UseQueryResult, useQuery } from '@tanstack/react-query'
+import {
+  type QueryKey,
+  type UseQueryOptions,
+  type UseQueryResult,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
 import { apiGetInParts } from '../api/idParts'
 import type { ModelRecord } from '../api/jsonApi'
 import type { ApiGetOptions } from '../api/request'
 import type { ApiResponse, PageInfo } from '../api/response'
 import { useFeedback } from '../feedback/context'
+import { useIsResting } from '../store/storeValue'
 
 type ReadOptions<Raw> = Omit<UseQueryOptions<ApiResponse<Raw>>, 'queryKey' | 'queryFn' | 'select'>
 
@@ -32,6 +39,27 @@ function useFailureDialog(read: string, { error, isSuccess }: UseQueryResult, is
   }, [read, error, isSuccess, isSilent, feedback])
 }
 
+/**
+ * Whether a read is due now that the connection is back. In a hidden tab, or behind the lock screen, it waits
+ * until somebody looks.
+ */
+function useReadOnReturn(queryKey: QueryKey): () => boolean {
+  const cache = useQueryClient()
+  const isResting = useIsResting()
+  const isDue = useRef(false)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another read is new by itself
+  useEffect(() => {
+    if (isResting || !isDue.current) return
+    isDue.current = false
+    // several screens may share it
+    void cache.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false })
+  }, [cache, isResting])
+  return () => {
+    isDue.current ||= isResting
+    return !isResting
+  }
+}
+
 /** The key under which a read is kept, and the read itself. */
 export const describeApiRead = <Raw = unknown>(uri: string, options: ApiGetOptions) => ({
   queryKey: ['api', uri, JSON.stringify(options)],
@@ -54,6 +82,7 @@ export function useApiQuery<Item = ModelRecord, Raw = unknown>(
     networkMode: 'always',
     // once the device's clock is set back, what an earlier visit left would seem new
     refetchOnMount: queryOptions?.staleTime ? true : 'always',
+    refetchOnReconnect: useReadOnReturn(read.queryKey),
     ...queryOptions,
     ...read,
   })

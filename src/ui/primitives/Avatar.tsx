@@ -57,7 +57,8 @@ export function Avatar({ user, size = 'medium', ...box }: AvatarProps) {
   return (
     <AvatarBox size={size} title={name} aria-hidden {...box}>
       {photo ? (
-        <img src={photo[1]} srcSet={`${photo[0]} 1x, ${photo[1]} 2x`} alt={name} />
+        // with a srcset, Chrome would never let go of a photo that was drawn but not shown, nor of all around it
+        <img src={photo[devicePixelRatio > 1 ? 1 : 0]} alt={name} />
       ) : (
         <Initials size={size}>{user ? getInitials(user) : '?'}</Initials>
       )}
