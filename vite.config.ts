@@ -88,8 +88,31 @@ function serviceWorker(source: string): Plugin[] {
   ]
 }
 
+/** Lets every `import()` of the build fetch its files first: see `fetchFiles`. */
+function fetchBeforeImport(source: string): Plugin {
+  const start = 'export const __vitePreload ='
+  return {
+    name: 'fetch-before-import',
+    apply: 'build',
+    transform: {
+      filter: { id: /vite\/preload-helper/ },
+      handler(code) {
+        if (!code.includes(start)) this.error('Vite imports in another way now')
+        return `import { fetchFiles } from ${JSON.stringify(resolve(source))}
+${code.replace(start, 'const preload =')}
+export const __vitePreload = (load, files = [], importer) =>
+  fetchFiles(files.map((file) => '/' + file)).then(() => preload(load, files, importer))`
+      },
+    },
+  }
+}
+
 export default defineConfig({
-  plugins: [react(), serviceWorker('src/shell/updates/sw.js')],
+  plugins: [
+    react(),
+    serviceWorker('src/shell/updates/sw.js'),
+    fetchBeforeImport('src/core/util/fetchFiles.ts'),
+  ],
   define: {
     'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()),
     'import.meta.env.VITE_TEXT_KEYS': JSON.stringify(JSON.stringify(sumTextKeys())),

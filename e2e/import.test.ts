@@ -142,5 +142,5 @@ test('shifts from a text file stand on the planning', async () => {
   ])
   // shifts of long ago are elsewhere, and whoever imports those is told so
   await page.goto(page.url().replace('2031-03-04', '2024-03-04'))
-  await page.getByText('Niet alle diensten van voor').waitFor()
+  await page.getByText('Niet alle diensten van vóór').waitFor()
 })

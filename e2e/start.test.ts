@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
+import { findDemoSigningPath } from '@platform/data/demoSigningPath'
+import { uniq } from 'es-toolkit'
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { builtApp, setUpApp, signIn, waitForServiceWorker } from './app'
@@ -37,20 +39,24 @@ test('the sign-in page needs little script', async () => {
       .map(({ name }) => new URL(name).pathname)
       .filter((path) => path.endsWith('.js'))
   })
-  const sizes = scripts.map((path) => gzipSync(readFileSync(builtApp + path)).length)
+  // the browser fetches a script first, and imports it from what it kept
+  const sizes = uniq(scripts).map((path) => gzipSync(readFileSync(builtApp + path)).length)
   expect(sizes.length).toBeGreaterThan(1)
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(250_000)
 })
 
 const assets = join(builtApp, 'assets')
 
-test('clients and workers wait for no script of the staff', () => {
-  const around = readdirSync(assets).find((file) => /^WorkingApp-.*\.js$/.test(file)) ?? ''
-  const imports = [...readFileSync(join(assets, around), 'utf8').matchAll(/from"\.\/(\w+)/g)]
-  const names = imports.map(([, name]) => name)
-  expect(names).toContain('shared')
-  expect(names).not.toContain('staff')
-})
+test.each(['WorkingApp', 'SignupAccountStep', 'SignupApp', 'PublicSigningPage'])(
+  'clients and workers wait for no script of the staff: %s',
+  (screen) => {
+    const script = readdirSync(assets).find((file) => file.startsWith(`${screen}-`) && file.endsWith('.js'))
+    const imports = [...readFileSync(join(assets, script ?? ''), 'utf8').matchAll(/from"\.\/(\w+)/g)]
+    const names = imports.map(([, name]) => name)
+    expect(names).toContain('shared')
+    expect(names).not.toContain('staff')
+  },
+)
 
 test('older iPhones can read every script, also those of others', () => {
   const scripts = readdirSync(assets).filter((file) => file.endsWith('.js'))
@@ -58,6 +64,31 @@ test('older iPhones can read every script, also those of others', () => {
   const isTooNew = (file: string) =>
     /\(\?<[=!]|[;{}]static\s*\{/.test(readFileSync(join(assets, file), 'utf8'))
   expect(scripts.filter(isTooNew)).toEqual([])
+})
+
+test('what a bad connection held back comes with another try, on the page as it is', async () => {
+  const device = await app.openDevice()
+  const page = await device.newPage()
+  const retry = page.getByRole('button', { name: 'Probeer opnieuw' })
+  const [signingPath = ''] = findDemoSigningPath(app.platform.agencies[0]!)
+  const signupForm = /assets\/useSignupFlow-/
+  const pdfReader = /assets\/pdf\.worker/
+  for (const script of [signupForm, pdfReader]) {
+    await device.route(script, (route) => route.abort('connectionreset'))
+  }
+
+  await page.goto(app.address('/inschrijven/aan-de-slag'))
+  await retry.waitFor()
+  await device.unroute(signupForm)
+  await retry.click()
+  await page.getByLabel('Voornaam').waitFor()
+
+  await page.goto(app.address(signingPath))
+  await page.getByRole('button', { name: 'Aan de slag' }).click()
+  await retry.waitFor()
+  await device.unroute(pdfReader)
+  await retry.click()
+  await page.getByRole('button', { name: 'Handtekening' }).waitFor()
 })
 
 test('the app for every agency finds the one of an e-mail address', async () => {

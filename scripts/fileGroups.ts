@@ -56,11 +56,18 @@ function findScreens(graph: ModuleGraph, ids: Iterable<string>, screens = new Ma
   return screens
 }
 
+/** Where clients and workers come in, newcomers and who signs a contract too. */
+const portalEntries = [
+  'apps/client/ClientApp',
+  'apps/worker/WorkerApp',
+  'apps/signup/SignupApp',
+  'apps/signing/PublicSigningPage',
+  'shell/sign-in/SignInScreens',
+]
+
 /** What clients and workers can come to need. */
 function findPortalModules(graph: ModuleGraph): Set<string> {
-  const portals = ['client/ClientApp', 'worker/WorkerApp'].flatMap((name) => [
-    ...findModules(graph, resolve(`src/apps/${name}.tsx`)),
-  ])
+  const portals = portalEntries.flatMap((name) => [...findModules(graph, resolve(`src/${name}.tsx`))])
   return new Set([
     // what stands around every app
     ...findModules(graph, resolve('src/apps/start/WorkingApp.tsx')),

@@ -12,6 +12,7 @@ import type { PdfViewerPlugin } from './viewerPlugin'
 const user = userEvent.setup()
 
 vi.mock('./engine', () => ({
+  fetchReader: async () => {},
   openPdf: (data: Uint8Array) => ({
     pages: data.length
       ? Promise.resolve([

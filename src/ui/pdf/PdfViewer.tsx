@@ -7,7 +7,11 @@ import { desktopMedia } from '../layout/breakpoints'
 import { borderLine, ownProps, radius, surfaceBackground } from '../theme/styles'
 import type { PdfPagesProps } from './PdfPages'
 
-const LoadedPdfViewer = createPieceOnDemand(() => import('./LoadedPdfViewer'))
+const LoadedPdfViewer = createPieceOnDemand(async () => {
+  const [viewer, { fetchReader }] = await Promise.all([import('./LoadedPdfViewer'), import('./engine')])
+  await fetchReader()
+  return viewer
+})
 
 interface PdfViewerProps extends PdfPagesProps {
   url?: string

@@ -10,8 +10,12 @@ import dingbatsUrl from 'pdfjs-dist/standard_fonts/FoxitDingbats.pfb?url'
 import symbolUrl from 'pdfjs-dist/standard_fonts/FoxitSymbol.pfb?url'
 import jbig2Url from 'pdfjs-dist/wasm/jbig2.wasm?url'
 import openjpegUrl from 'pdfjs-dist/wasm/openjpeg.wasm?url'
+import { fetchFiles } from '@/core/util/fetchFiles'
 
 GlobalWorkerOptions.workerSrc = workerUrl
+
+/** Fetches the file of the reader's worker: were it missing later, the reader would fail until the page is reloaded. */
+export const fetchReader = (): Promise<void> => fetchFiles([workerUrl])
 
 /** What the worker asks for by name: the fonts that devices lack, and the readers of scanned pages. */
 const extras: { [fileName: string]: string } = {
