@@ -3,7 +3,7 @@ import { z } from 'zod'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { isObject } from '@/core/util/isObject'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
-import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { isDeclaredAsNotWorked, isYetToBeWorked } from '@/domain/declarations/declaredHours'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { isBookedShift } from '@/domain/shifts/rules'
@@ -118,7 +118,7 @@ function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declara
   const date = row.date ?? context.database.find('shifts', row.shift_id)?.date
   if (!date) throw refuse(422, 'Kies een datum.')
   const worked = placeWorked(context, row, date)
-  if (worked.ends_at > context.now) throw refuse(422, 'Deze uren zijn nog niet gewerkt.')
+  if (isYetToBeWorked(worked.ends_at, context.now)) throw refuse(422, 'Deze uren zijn nog niet gewerkt.')
 
   const shift = findShift(context, row, worked)
   if (!shift) {

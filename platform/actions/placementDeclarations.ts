@@ -2,6 +2,7 @@ import { minBy } from 'es-toolkit'
 import { z } from 'zod'
 import type { User } from '@/core/auth/user'
 import { toApiDate } from '@/core/dates/parse'
+import { isYetToBeWorked } from '@/domain/declarations/declaredHours'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findWorkerRateAgreements } from '@/domain/rates/worker/agreements'
@@ -37,7 +38,9 @@ function checkDate({ now }: ActionContext, placement: Placement, day: DeclaredDa
   if (!day.starts_at.startsWith(day.date)) {
     throw invalidFields({ [`${path}.starts_at`]: 'De dienst begint niet op deze dag.' })
   }
-  if (day.ends_at > now) throw invalidFields({ [`${path}.ends_at`]: 'Deze uren zijn nog niet gewerkt.' })
+  if (isYetToBeWorked(day.ends_at, now)) {
+    throw invalidFields({ [`${path}.ends_at`]: 'Deze uren zijn nog niet gewerkt.' })
+  }
 }
 
 /** Where was worked: as chosen, or the only place there is. */

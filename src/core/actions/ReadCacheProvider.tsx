@@ -5,7 +5,13 @@ import { useOwnerKey } from '../auth/useOwnerKey'
 const createReadCache = () =>
   new QueryClient({
     defaultOptions: {
-      queries: { refetchOnWindowFocus: false, refetchOnMount: true, refetchOnReconnect: true },
+      queries: {
+        // with 0, what was read before the device's clock was set back would seem new
+        staleTime: Number.NEGATIVE_INFINITY,
+        refetchOnWindowFocus: false,
+        refetchOnMount: true,
+        refetchOnReconnect: true,
+      },
     },
   })
 

@@ -52,7 +52,7 @@ function useReadOnReturn(queryKey: QueryKey): () => boolean {
     if (isResting || !isDue.current) return
     isDue.current = false
     // several screens may share it
-    void cache.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false })
+    void cache.refetchQueries({ queryKey, exact: true, stale: true }, { cancelRefetch: false })
   }, [cache, isResting])
   return () => {
     isDue.current ||= isResting
@@ -80,8 +80,6 @@ export function useApiQuery<Item = ModelRecord, Raw = unknown>(
   const query = useQuery<ApiResponse<Raw>>({
     retry: false,
     networkMode: 'always',
-    // once the device's clock is set back, what an earlier visit left would seem new
-    refetchOnMount: queryOptions?.staleTime ? true : 'always',
     refetchOnReconnect: useReadOnReturn(read.queryKey),
     ...queryOptions,
     ...read,

@@ -191,9 +191,9 @@ test.each([
 })
 
 test.each([
-  ['until now', '15:30', '15:00', []],
+  ['rounded up, or by a clock that is behind,', '15:45', '15:00', []],
   ['until tonight', '18:00', '15:00', ['not-worked-yet']],
-  ['as it was planned, by a clock that is behind', '16:00', '16:00', []],
+  ['as planned, by a clock that is far behind,', '18:00', '18:00', []],
 ])('at 15:30 hours %s have problems %j', (_, end, plannedEnd, problems) => {
   const declared = {
     ...{ shift_id: 1, is_cancelled: false, cancellation_reason: null, comments: null, expenses: [] },

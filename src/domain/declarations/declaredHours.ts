@@ -1,6 +1,6 @@
 import { maxBy } from 'es-toolkit'
-import { addDays } from '@/core/dates/calendar'
-import { parseDate, toApiDateTime } from '@/core/dates/parse'
+import { add, addDays } from '@/core/dates/calendar'
+import { type DateValue, parseDate, toApiDateTime } from '@/core/dates/parse'
 import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDateTime } from '@/domain/records/values'
 
@@ -27,6 +27,10 @@ export function getDeclaredHours({
 export const isDeclaredAsNotWorked = (
   declarations: readonly Pick<Declaration, 'id' | 'shift_attributes'>[] | null | undefined,
 ): boolean => Boolean(maxBy(declarations ?? [], ({ id }) => id)?.shift_attributes.is_cancelled)
+
+/** Whether hours are still to come. People round their times, and the clock of a device may be behind. */
+export const isYetToBeWorked = (endsAt: ApiDateTime | null | undefined, now: DateValue): boolean =>
+  Boolean(endsAt && endsAt > toApiDateTime(add(now, { minutes: 15 })))
 
 const moveDays = (dateTime: ApiDateTime, days: number): ApiDateTime => toApiDateTime(addDays(dateTime, days))
 

@@ -1,9 +1,9 @@
 import { clamp } from 'es-toolkit'
-import { toApiDateTime } from '@/core/dates/parse'
+import type { DateValue } from '@/core/dates/parse'
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
-import { getDeclaredHours } from './declaredHours'
+import { getDeclaredHours, isYetToBeWorked } from './declaredHours'
 import { findExpenseProblem, getExpenseSettings, hasFixedValue, orderDeclarableExpenses } from './expenses'
 import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
 
@@ -49,7 +49,7 @@ const minutes = { expense_settings: { expense_type: 'Minutes' as const } }
 export function findDeclaredShiftProblems(
   declared: DeclaredValues,
   shift: Pick<Shift, 'on_call_shift_type' | 'declaration_settings'> & Partial<Pick<Shift, 'ends_at'>>,
-  now = toApiDateTime(new Date()),
+  now: DateValue = new Date(),
 ): DeclaredShiftProblem[] {
   const { on_call_shift_type, declaration_settings } = shift
   const problems: DeclaredShiftProblem[] = []
@@ -60,8 +60,8 @@ export function findDeclaredShiftProblems(
   if (is_cancelled && cancellation_reason === 'Other' && !cancellation_comments?.trim()) {
     problems.push({ field: 'cancellation_comments', key: 'cancellation-comments-required' })
   }
-  // until its own end the shift is over, also where the clock of a device is behind
-  if (!is_cancelled && declared.ends_at > now && declared.ends_at > (shift.ends_at ?? '')) {
+  // until its own end the shift is over, also where the clock of a device is far behind
+  if (!is_cancelled && declared.ends_at > (shift.ends_at ?? '') && isYetToBeWorked(declared.ends_at, now)) {
     problems.push({ field: 'ends_at', key: 'not-worked-yet' })
   }
   // the input tells it too, but only where it was typed

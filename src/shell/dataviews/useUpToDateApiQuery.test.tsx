@@ -22,10 +22,17 @@ let store: ReturnType<typeof useStore>
 let query: ReturnType<typeof useUpToDateApiQuery<{ id: number }>>
 let runAction: ReturnType<typeof useKeepRecordsWhile>
 
-function Page(options: { staleTime?: number; moment?: number; isEdited?: boolean }) {
+interface PageProps {
+  page?: number
+  staleTime?: number
+  moment?: number
+  isEdited?: boolean
+}
+
+function Page({ page, ...options }: PageProps) {
   store = useStore()
   runAction = useKeepRecordsWhile()
-  query = useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], options)
+  query = useUpToDateApiQuery('/resources/shifts', { page }, ['shifts'], options)
   return null
 }
 
@@ -93,6 +100,13 @@ test('a device whose clock is set back keeps what it shows, and still reads anew
   expect(query.isFresh).toBe(false)
   await wait()
   expect([send.mock.calls.length, query.isFresh]).toEqual([4, true])
+
+  rerender(show(<Page page={2} />))
+  await wait()
+  vi.setSystemTime(new Date('2026-03-03T11:30:00Z'))
+  rerender(show(<Page />))
+  await wait()
+  expect([send.mock.calls.length, query.isFresh]).toEqual([6, true])
 })
 
 test('a late answer does not take the place of what was read after it was asked for', async () => {

@@ -40,7 +40,7 @@ function useLocationCondition(location: Identified | undefined): RecordId | Reco
  * The shifts whose newest declaration waits for approval, as the server answers them. With `keptFor` an answer does
  * for so many milliseconds, whatever is declared and approved meanwhile.
  */
-export function useLoadedApprovableShifts(scope: ApprovableDeclarationsScope, keptFor = 0) {
+export function useLoadedApprovableShifts(scope: ApprovableDeclarationsScope, keptFor?: number) {
   const { client, location, worker, userType } = scope
   const filter = filterFromObject({
     client_id: client?.id,
@@ -57,7 +57,7 @@ export function useLoadedApprovableShifts(scope: ApprovableDeclarationsScope, ke
     },
     ['declarations'],
     // megabytes are sooner drawn anew than compared with the answer before
-    { staleTime: keptFor, structuralSharing: false },
+    { ...(keptFor && { staleTime: keptFor }), structuralSharing: false },
   )
 }
 

@@ -5,6 +5,7 @@ import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
+import { isYetToBeWorked } from '@/domain/declarations/declaredHours'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Location } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
@@ -104,6 +105,6 @@ export function useDayProblems(form: PlacementForm, locations: readonly Location
   const now = useThisMinute()
   return {
     unplacedDate: dates.filter((_, row) => !isPlaced(locationIds[row])).toSorted()[0],
-    unworkedDate: dates[endTimes.findIndex((end) => end && end > now)],
+    unworkedDate: dates[endTimes.findIndex((end) => isYetToBeWorked(end, now))],
   }
 }
