@@ -91,6 +91,20 @@ test('what a bad connection held back comes with another try, on the page as it 
   await page.getByRole('button', { name: 'Handtekening' }).waitFor()
 })
 
+test('where scripts may fetch no files, as with some extensions, the app opens all the same', async () => {
+  const device = await app.openDevice()
+  await device.addInitScript(() => {
+    const { fetch } = window
+    window.fetch = (input, options) =>
+      String(input).includes('/assets/')
+        ? Promise.reject(new TypeError('Failed to fetch'))
+        : fetch(input, options)
+  })
+  const page = await device.newPage()
+  await page.goto(app.address())
+  await page.getByLabel('Wachtwoord').waitFor()
+})
+
 test('the app for every agency finds the one of an e-mail address', async () => {
   const page = await (await app.openDevice({ phone: true })).newPage()
   await page.goto(app.address().replace('vlot.localhost', 'localhost'))
