@@ -5,9 +5,9 @@ const app = setUpApp({ scale: 0.2 })
 
 test('a letter that was uploaded is read in the app, and reaches nothing outside of it', async () => {
   const page = await app.openPage('/kandidaten/1/documenten')
-  const asked: string[] = []
-  page.on('request', (request) => asked.push(request.url()))
-  const countReaders = () => asked.filter((url) => url.includes('convertWordFile')).length
+  // a script is fetched first, and then imported
+  const asked = new Set<string>()
+  page.on('request', (request) => asked.add(request.url()))
   await signIn(page, 'staff')
 
   await page.getByRole('button', { name: 'Document toevoegen' }).click()
@@ -23,6 +23,6 @@ test('a letter that was uploaded is read in the app, and reaches nothing outside
   const picture = letter.getByRole('img', { name: 'Een foto' })
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(40)
   expect(await letter.getByText('Lees verder').getAttribute('href')).toBeNull()
-  expect(asked.filter((url) => url.includes('elders.example'))).toEqual([])
-  expect(countReaders()).toBe(1)
+  expect([...asked].filter((url) => url.includes('elders.example'))).toEqual([])
+  expect([...asked].filter((url) => url.includes('convertWordFile'))).toHaveLength(1)
 })
