@@ -163,7 +163,7 @@ function useInitialFee({
 }
 
 function PayingClientSelect() {
-  const [clientId, changeClient] = useClientWithLocation('payable_by_id', 'location_id')
+  const [clientId, changeClient] = useClientWithLocation('payable_by_id', 'location_id', null)
   return <ResourceSelect name="payable_by_id" resource="clients" value={clientId} onChange={changeClient} />
 }
 

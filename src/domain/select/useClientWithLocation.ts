@@ -2,22 +2,23 @@ import { useRef } from 'react'
 import type { RecordId } from '@/domain/records/values'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 
-type Choice = RecordId | null | undefined
+type Client = RecordId | null | undefined
+type Choice = RecordId | RecordId[] | null | undefined
 
 /**
- * The client in a form that also asks for one of its locations, and the function that changes it: the location
- * goes when another client comes, and comes back with its own.
+ * The client in a form that also asks for its locations, and the function that changes it: what was chosen of them
+ * goes when another client comes, and comes back with its own. `none` is what a client begins with.
  */
-export function useClientWithLocation(clientField: string, locationField: string) {
-  const [clientId, setClientId] = useFieldValue<Choice>(clientField)
-  const [locationId, setLocationId] = useFieldValue<Choice>(locationField)
-  const earlierLocations = useRef(new Map<Choice, Choice>())
+export function useClientWithLocation(clientField: string, locationField: string, none: null | undefined) {
+  const [clientId, setClientId] = useFieldValue<Client>(clientField)
+  const [choice, setChoice] = useFieldValue<Choice>(locationField)
+  const earlierChoices = useRef(new Map<Client, Choice>())
 
-  function changeClient(next: Choice) {
+  function changeClient(next: Client) {
     if (next === clientId) return
-    earlierLocations.current.set(clientId, locationId)
+    earlierChoices.current.set(clientId, choice)
     setClientId(next)
-    setLocationId(earlierLocations.current.get(next) ?? null)
+    setChoice(earlierChoices.current.get(next) ?? none)
   }
 
   return [clientId, changeClient] as const

@@ -1,4 +1,3 @@
-import { useRef } from 'react'
 import { usePartiesFilter } from '@/blocks/contracts/form/usePartiesFilter'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
@@ -7,6 +6,7 @@ import type { ContractType } from '@/domain/records/contracts'
 import type { Client, Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useClientWithLocation } from '@/domain/select/useClientWithLocation'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -65,21 +65,10 @@ export function ContractPartiesSection({ type, worker, client }: ContractParties
   )
 }
 
-/** Locations belong to a client, so they go when another comes, and come back with their own. */
 function ClientSelect() {
-  const [clientId, setClientId] = useFieldValue<RecordId | null | undefined>('client_id')
-  const [locationIds, setLocationIds] = useFieldValue<RecordId[] | undefined>('location_ids')
-  const earlierLocations = useRef(new Map<RecordId | null | undefined, RecordId[] | undefined>())
-
-  function handleChange(next: RecordId | null) {
-    if (next === clientId) return
-    earlierLocations.current.set(clientId, locationIds)
-    setClientId(next)
-    setLocationIds(earlierLocations.current.get(next))
-  }
-
+  const [clientId, changeClient] = useClientWithLocation('client_id', 'location_ids', undefined)
   return (
-    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={handleChange} />
+    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={changeClient} />
   )
 }
 

@@ -144,7 +144,7 @@ interface TargetFieldsProps {
 
 function TargetFields({ similarClients, hasLocation }: TargetFieldsProps) {
   const { t } = useI18n(namespace)
-  const [clientId, changeClient] = useClientWithLocation('to_client_id', 'to_location_id')
+  const [clientId, changeClient] = useClientWithLocation('to_client_id', 'to_location_id', null)
   return (
     <>
       <FormField name="to_client_id" label={t('to-client.label')}>

@@ -119,7 +119,7 @@ function CanHaveShiftsField({ job }: Pick<JobFormFieldsProps, 'job'>) {
 const useOptionalId = (name: string) => useFieldValue<RecordId | null>(name)
 
 function ClientSelect() {
-  const [clientId, changeClient] = useClientWithLocation('client_id', 'location_id')
+  const [clientId, changeClient] = useClientWithLocation('client_id', 'location_id', null)
   return (
     <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={changeClient} />
   )
