@@ -16,7 +16,10 @@ export function BankTransactionBatchesPage() {
     uri: bankTransactionBatches.create,
   } as const
   return (
-    <ApiResourceViewProvider uri="/resources/bank_transaction_batches">
+    <ApiResourceViewProvider
+      uri="/resources/bank_transaction_batches"
+      defaultSortBy={{ attribute: 'created_at', direction: 'desc' }}
+    >
       <Page type="Table" actions={[create]}>
         <BankTransactionBatchesTable />
       </Page>

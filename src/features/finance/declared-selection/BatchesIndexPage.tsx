@@ -93,7 +93,8 @@ function useBatchAttributes({ methodAttribute, statuses, hasFees }: ColumnsOptio
       {
         accessor: 'number_of_shifts',
         listRole: 'meta',
-        render: ({ row }) => writeCount('x-shifts', row.number_of_shifts),
+        render: ({ row: { number_of_shifts: count } }) =>
+          hasFees ? writeCount('x-shifts', count) : word('x-shifts', { count }),
         list: { icon: 'calendar' },
         table: { fixedWidth: 140 },
       },
