@@ -69,9 +69,11 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
   const findFlow = ({ flow_configuration_id }: DeclaredShift) =>
     flowConfigurations.find(({ id }) => id === flow_configuration_id)
 
-  function describeEdit(shift: DeclaredShift): Action {
+  function describeEdit(shift: DeclaredShift): Action | undefined {
     if (canEditDeclaration(shift.declaration, user)) {
-      return { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
+      return isDeclaredByAgency(findFlow(shift))
+        ? undefined
+        : { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
     }
     const newest = maxBy(shift.declarations, ({ id }) => id)
     const waitsFor = newest?.approved_at ? undefined : newest?.approval_required_from_user_type
@@ -114,7 +116,7 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
           if (await inspector.showInspector(shift.id)) onUpdated?.()
         },
       },
-      user?.type === 'Worker' && !isDeclaredByAgency(findFlow(shift)) && describeEdit(shift),
+      user?.type === 'Worker' && describeEdit(shift),
       ...shift.declarations.map(describeComments),
     ])
 }

@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
+import type { User } from '@/core/auth/user'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { joinDeclaredShifts } from '@/domain/declarations/declaredShifts'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Declaration } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DeclaredShiftsTable } from './DeclaredShiftsTable'
@@ -11,11 +13,20 @@ import { DeclaredShiftsTable } from './DeclaredShiftsTable'
 const tenant = { tenant: { id: 1 } } as SelectedTenant
 const noRecords = { workers: [], locations: [], costComponents: [], users: [] }
 
-function readShift(is_cancelled: boolean, showClientRates?: boolean): string {
+interface Situation {
+  is_cancelled?: boolean
+  showClientRates?: boolean
+  user?: Partial<User>
+  flowSettings?: FlowConfiguration['settings']
+  fields?: Partial<Declaration>
+}
+
+function readShift({ is_cancelled, showClientRates, user, flowSettings, fields }: Situation): string {
   const times = { starts_at: '2026-03-06 18:00:00', ends_at: '2026-03-06 23:00:00', hours_breaktime: 0.5 }
   const declaration = {
     ...{ id: 1, shift_id: 11, components: [] },
     shift_attributes: { ...times, on_call_active_periods: [], is_cancelled },
+    ...fields,
   } as unknown as Declaration
   const shift = { ...buildShift({ status: 'Declared', ...times }), declarations: [declaration] }
   const { container } = renderForUser(
@@ -24,21 +35,38 @@ function readShift(is_cancelled: boolean, showClientRates?: boolean): string {
         <DeclaredShiftsTable inline showClientRates={showClientRates} />
       </DataProvider>
     </TenantContext>,
-    { locations: [] },
+    { locations: [], flowConfigurations: [{ id: 1, settings: flowSettings }] },
+    user,
   )
   return readText(container)
 }
 
 test('a day that was declared as not worked has no times', () => {
-  expect(readShift(false)).toContain('18:00 - 23:00')
-  const text = readShift(true)
+  expect(readShift({})).toContain('18:00 - 23:00')
+  const text = readShift({ is_cancelled: true })
   expect(text).toContain('Geannuleerd')
   expect(text).not.toContain('18:00')
 })
 
 test('what a client is to pay does not pass for what the worker earns', () => {
-  expect(readShift(false)).toContain('[hours-amount]')
-  const invoiced = readShift(false, true)
+  expect(readShift({})).toContain('[hours-amount]')
+  const invoiced = readShift({ showClientRates: true })
   expect(invoiced).toContain('Bedrag')
   expect(invoiced).not.toContain('[hours-amount]')
+})
+
+const correction = { is_correction: true, approval_required_from_user_type: 'Worker' } as const
+const approved = { approved_at: '2026-03-07 10:00:00' }
+
+test.each<[whoDeclares: 'worker' | 'agency', fields: Partial<Declaration>, icon: string]>([
+  ['worker', {}, '<pencil>'],
+  ['worker', correction, '<marker>'],
+  ['worker', approved, '<lock>'],
+  ['agency', {}, ''],
+  ['agency', correction, '<marker>'],
+  ['agency', approved, '<lock>'],
+])('of hours that the %s declares, a worker can do what is left: %j', (whoDeclares, fields, icon) => {
+  const flowSettings = { workersCannotAccessDeclarations: whoDeclares === 'agency' }
+  const text = readShift({ fields, flowSettings, user: { type: 'Worker' } })
+  expect(text.match(/<(pencil|marker|lock)>/)?.[0] ?? '').toBe(icon)
 })
