@@ -1,4 +1,4 @@
-import { uniq } from 'es-toolkit'
+import { sortBy, uniq } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
@@ -88,11 +88,12 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
     // who looks for work in some of their roles can be called up for the others
     const calledFor = listCalledShiftIds(shiftAlerts, worker.id)
     const called = upcoming.filter(({ id }) => calledFor.has(id))
-    return uniq([
+    const offered = uniq([
       ...wanted,
       ...filterShiftsForSearchProfile({ searchProfile: { role_ids: worker.role_ids }, shifts: called }),
       ...upcoming.filter(({ id }) => answered.has(id)),
     ])
+    return sortBy(offered, ['starts_at', 'ends_at'])
   }, [openShifts, optations, shiftAlerts, searchProfile, worker.id, worker.role_ids, today, isNew])
   const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
   return useMemo(

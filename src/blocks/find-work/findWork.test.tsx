@@ -108,9 +108,14 @@ test('a worker can take back the answer to a shift that is offered no more, whic
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 
-test('who looks for work in one role can answer a call for another of theirs', () => {
+test('who looks for work in one role can answer a call for another of theirs, the earliest shift first', () => {
   const records = {
-    shifts: [build(1), build(2, { role_id: 8 }), build(3, { role_id: 9 }), build(4, { role_id: 8 })],
+    shifts: [
+      build(1),
+      build(2, { role_id: 8, ...times(day, '06:00', '08:00') }),
+      build(3, { role_id: 9 }),
+      build(4, { role_id: 8 }),
+    ],
     shiftAlerts: [{ id: 1, shift_ids: [2, 3] }],
     shiftAlertRecipients: [{ id: 1, shift_alert_id: 1, worker_id: 5 }],
   }
@@ -118,7 +123,7 @@ test('who looks for work in one role can answer a call for another of theirs', (
     role_ids: [2, 8],
     searchProfiles: [{ role_ids: [2] }],
   }).current
-  expect(found.shifts.map(({ id }) => id)).toEqual([1, 2])
+  expect(found.shifts.map(({ id }) => id)).toEqual([2, 1])
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 
