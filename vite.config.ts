@@ -88,12 +88,19 @@ function serviceWorker(source: string): Plugin[] {
   ]
 }
 
-/** Lets every `import()` of the build fetch its files first: see `fetchFiles`. */
+/**
+ * Lets every `import()` of the build fetch its files first: see `fetchFiles`. Who handles that they don't come does so
+ * in `catch`: Vite counts a `then` with the import, which doesn't run any more.
+ */
 function fetchBeforeImport(source: string): Plugin {
   const start = 'export const __vitePreload ='
   return {
     name: 'fetch-before-import',
     apply: 'build',
+    // Vite names no files for one that needs no others
+    config: () => ({
+      build: { modulePreload: { resolveDependencies: (file, others) => (others.length ? others : [file]) } },
+    }),
     transform: {
       filter: { id: /vite\/preload-helper/ },
       handler(code) {

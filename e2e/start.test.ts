@@ -91,6 +91,25 @@ test('what a bad connection held back comes with another try, on the page as it 
   await page.getByRole('button', { name: 'Handtekening' }).waitFor()
 })
 
+test('icons and texts that a bad connection held back come with the next screen', async () => {
+  const page = await (await app.openDevice()).newPage()
+  const held = /assets\/(allDrawings|ownTexts)-/
+  await page.route(held, (route) => route.abort('connectionreset'))
+  // the app has to add what a platform with older texts lacks
+  await page.route(/locales\/nl/, async (route) => {
+    const { nl } = await (await route.fetch()).json()
+    await route.fulfill({ json: { nl: nl.client ? { client: {} } : { ...nl, worker: {} } } })
+  })
+  const givenUp = page.waitForEvent('console', (message) => message.text().startsWith('The icons'))
+  await page.goto(app.address())
+  await givenUp
+  await page.unroute(held)
+  const icons = page.waitForResponse(/allDrawings/)
+  await signIn(page, 'klant')
+  await icons
+  await page.getByText('Er zijn uren gedeclareerd').waitFor()
+})
+
 test('where scripts may fetch no files, as with some extensions, the app opens all the same', async () => {
   const device = await app.openDevice()
   await device.addInitScript(() => {

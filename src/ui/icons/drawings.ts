@@ -11,17 +11,16 @@ const listeners = new Set<() => void>()
 
 /** Fetches the drawings of all icons; the app calls it once it has started. */
 export function loadIcons(): Promise<void> {
-  loading ??= import('./allDrawings').then(
-    (loaded) => {
+  loading ??= import('./allDrawings')
+    .then((loaded) => {
       allDrawings = loaded.allDrawings
       for (const listener of listeners) listener()
       writeStored(storageKey, { release, drawings: [...found] })
-    },
-    (error) => {
+    })
+    .catch((error) => {
       loading = undefined
       console.warn('The icons could not be loaded', error)
-    },
-  )
+    })
   return loading
 }
 

@@ -19,13 +19,12 @@ export function useOptionSearch(
   useEffect(() => {
     if (!isNeeded || create) return
     let isGone = false
-    import('./fuzzySearch').then(
-      (module) => {
+    import('./fuzzySearch')
+      .then((module) => {
         loaded = module.createFuzzySearch
         if (!isGone) setLoaded({ create: loaded, shownText: latestText?.current ?? '' })
-      },
-      (error) => console.warn('The fuzzy search did not load', error),
-    )
+      })
+      .catch((error) => console.warn('The fuzzy search did not load', error))
     return () => {
       isGone = true
     }

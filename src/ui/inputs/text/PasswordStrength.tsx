@@ -23,10 +23,9 @@ type RatePassword = (password: string) => number
 function useEstimator(): RatePassword {
   const [ratePassword, setRatePassword] = useState<RatePassword>(() => () => 0)
   useEffect(() => {
-    import('./passwordEstimator').then(
-      (module) => setRatePassword(() => module.ratePassword),
-      (error) => console.warn('The password estimator did not load', error),
-    )
+    import('./passwordEstimator')
+      .then((module) => setRatePassword(() => module.ratePassword))
+      .catch((error) => console.warn('The password estimator did not load', error))
   }, [])
   return ratePassword
 }
