@@ -6,7 +6,7 @@ import { useLocationTitle } from '@/core/titles/useLocationTitle'
 import { compact } from '@/core/util/lists'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
 import { isAddedByHand } from '@/domain/declarations/expenses'
-import { isDeclarationLocked } from '@/domain/declarations/lock'
+import { isAwaitingApprovalFrom, isDeclarationLocked } from '@/domain/declarations/lock'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { CostComponent } from '@/domain/records/rates'
@@ -91,6 +91,7 @@ function Row({ skipping, ...props }: DeclareShiftRowProps & { skipping?: Skippin
 
 function useRowMeta({ shift, editMode }: DeclareShiftRowProps): MetaItem[] {
   const t = useBundleTranslator(texts)
+  const word = useBundleTranslator('words')
   const worker = useSyncModel(editMode ? 'workers' : null, shift.worker_id)
   const nameOfWorker = useNameOfWorker()
   const newest = shift.declarations?.at(-1)
@@ -104,6 +105,16 @@ function useRowMeta({ shift, editMode }: DeclareShiftRowProps): MetaItem[] {
         color: 'warning',
         label: t('locked'),
       },
+    // what staff approve here is settled, also over the worker's head
+    newest &&
+      isAwaitingApprovalFrom(newest, 'Worker') && {
+        key: 'awaits-worker',
+        icon: 'hourglass',
+        color: 'attention',
+        label: t('awaits-worker'),
+      },
+    newest?.is_disputed &&
+      !newest.approved_at && { key: 'dispute', ...modelIcons.dispute, label: word('dispute') },
   ])
 }
 

@@ -273,11 +273,13 @@ test('a declared shift starts from what was declared, and is never outside its t
   } as Declaration
   const illness = {
     ...{ ...declaration, id: 2, shift_id: 3, approved_at: null, components: [], comments: 'Griep' },
+    is_disputed: true,
     shift_attributes: { ...declaration.shift_attributes, is_cancelled: true, cancellation_reason: 'Sick' },
   } satisfies Declaration
+  const awaited = { approved_at: null, approval_required_from_user_type: 'Worker' } as const
   const corrected = [
     { ...declaration, id: 3, shift_id: 4 },
-    { ...declaration, id: 4, shift_id: 4, approved_at: null, components: [], comments: 'Was eerder weg' },
+    { ...declaration, ...awaited, id: 4, shift_id: 4, components: [], comments: 'Was eerder weg' },
   ]
   const sent = show(
     {
@@ -288,7 +290,8 @@ test('a declared shift starts from what was declared, and is never outside its t
   )
   expect(screen.queryByRole('button', { name: '[skip]' })).toBeNull()
   expect(screen.queryAllByText('Wim Bos')).toHaveLength(3)
-  expect(screen.queryByText('[locked]')).not.toBeNull()
+  // who approves all of them sees what others think of it
+  for (const state of ['[locked]', '[dispute]', '[awaits-worker]']) screen.getByText(state)
   // also what stays as it is
   await act1(() => fireEvent.click(screen.getByRole('switch')))
   // on the way to a later end

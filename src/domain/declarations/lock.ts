@@ -1,4 +1,4 @@
-import type { User } from '@/core/auth/user'
+import type { User, UserType } from '@/core/auth/user'
 import type { Declaration } from '@/domain/records/shifts'
 
 type LockFields = Pick<
@@ -20,3 +20,16 @@ export const canEditDeclaration = (
   declaration: Partial<LockFields & Pick<Declaration, 'is_correction'>>,
   user: Pick<User, 'type'> | null | undefined,
 ): boolean => user?.type === 'Staff' || (!isDeclarationLocked(declaration) && !declaration.is_correction)
+
+type Approval = Pick<
+  Declaration,
+  'approval_required_from_user_type' | 'approved_at' | 'rejected_at' | 'approval_resolved_at'
+>
+
+/** Whether declared hours wait for someone, or for a user of the given type. */
+export const isAwaitingApprovalFrom = (declaration: Approval, userType?: UserType): boolean =>
+  Boolean(declaration.approval_required_from_user_type) &&
+  (!userType || declaration.approval_required_from_user_type === userType) &&
+  !declaration.rejected_at &&
+  !declaration.approved_at &&
+  !declaration.approval_resolved_at

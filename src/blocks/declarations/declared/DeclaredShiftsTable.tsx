@@ -9,7 +9,7 @@ import { labelled } from '@/core/text/labelled'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
-import { canEditDeclaration } from '@/domain/declarations/lock'
+import { canEditDeclaration, isAwaitingApprovalFrom } from '@/domain/declarations/lock'
 import type { Declaration } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -76,12 +76,11 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
         : { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
     }
     const newest = maxBy(shift.declarations, ({ id }) => id)
-    const waitsFor = newest?.approved_at ? undefined : newest?.approval_required_from_user_type
-    if (waitsFor === 'Worker') {
+    if (newest && isAwaitingApprovalFrom(newest, 'Worker')) {
       const uri = workerAppRoutes.declarations.auditDeclarations
       return { key: 'answer', icon: 'marker', title: t('answer-correction'), uri }
     }
-    const state = waitsFor && newest?.is_disputed ? 'declaration-disputed' : 'declaration-locked'
+    const state = newest?.is_disputed && !newest.approved_at ? 'declaration-disputed' : 'declaration-locked'
     return {
       key: 'locked',
       icon: 'lock',

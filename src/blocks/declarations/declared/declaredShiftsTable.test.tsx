@@ -57,11 +57,13 @@ test('what a client is to pay does not pass for what the worker earns', () => {
 
 const correction = { is_correction: true, approval_required_from_user_type: 'Worker' } as const
 const approved = { approved_at: '2026-03-07 10:00:00' }
+const refused = { ...correction, rejected_at: '2026-03-07 10:00:00', is_disputed: true }
 
 test.each<[whoDeclares: 'worker' | 'agency', fields: Partial<Declaration>, icon: string]>([
   ['worker', {}, '<pencil>'],
   ['worker', correction, '<marker>'],
   ['worker', approved, '<lock>'],
+  ['worker', refused, '<lock>'],
   ['agency', {}, ''],
   ['agency', correction, '<marker>'],
   ['agency', approved, '<lock>'],

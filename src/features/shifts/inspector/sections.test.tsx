@@ -8,7 +8,7 @@ import type { PageDefinition } from '@/core/routes/definition'
 import { RoutesContext } from '@/core/routes/RoutesProvider'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
-import type { Shift } from '@/domain/records/shifts'
+import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { TestRecords } from '@/domain/store/testStore'
 import LoadedShiftInspectorSections from './LoadedShiftInspectorSections'
 
@@ -32,7 +32,7 @@ interface Viewer {
 function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Partial<Shift>) {
   const shift = {
     ...buildShift({ id: 7, location_id: 3, ...fields }),
-    declarations: [],
+    declarations: fields.declarations ?? [],
     changes: [],
     copies: [],
   }
@@ -110,4 +110,11 @@ test.each<[Viewer, boolean]>([
 ])('%j sees that there are no invoices yet: %s', (viewer, expected) => {
   const { sections } = listParts(viewer, { status: 'Booked', worker_id: 4, invoice_method_id: 1 })
   expect(sections.includes('Facturen')).toBe(expected)
+})
+
+test.each([true, false])('the shift of who was ill says so: %s', (is_cancelled) => {
+  const shift_attributes = { is_cancelled, cancellation_reason: 'Sick' }
+  const declaration = { id: 1, components: [], shift_attributes } as unknown as Declaration
+  listParts({ type: 'Worker' }, { status: 'Declared', declarations: [declaration] })
+  expect(screen.queryAllByText('Ziek')).toHaveLength(is_cancelled ? 1 : 0)
 })

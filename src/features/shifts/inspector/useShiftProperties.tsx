@@ -1,3 +1,4 @@
+import { maxBy } from 'es-toolkit'
 import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useAuth } from '@/core/auth/context'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
@@ -161,6 +162,9 @@ function useProgress(shift: InspectedShift): Group {
   const placement = useSyncModel(isStaff ? 'placements' : null, shift.placement_id)
   const workersInConcept = useSyncModels('workers', shift.worker_ids_in_concept ?? [])
   const { cancellation } = shift
+  const declared = maxBy(shift.declarations, ({ id }) => id)?.shift_attributes
+  // why someone didn't work stands in their hours only
+  const reason = cancellation?.reason ?? (declared?.is_cancelled && declared.cancellation_reason)
   const isOpen = isOpenShift(shift)
   return {
     key: 'status',
@@ -184,10 +188,10 @@ function useProgress(shift: InspectedShift): Group {
             </Flex>
           ),
         },
-      cancellation && {
+      reason && {
         key: 'cancellation',
         label: word('cancellation'),
-        ...enumProperty(CancellationReason, cancellation.reason),
+        ...enumProperty(CancellationReason, reason),
       },
       cancellation?.comments && {
         key: 'cancellation-comments',
