@@ -66,3 +66,11 @@ test('a browser that can’t show a PDF saves it under its own name', async () =
   expect(save.mock.contexts).toMatchObject([{ download: 'F-202600279.pdf' }])
   expect(window.open).not.toHaveBeenCalled()
 })
+
+test('a page that a link in the opened file leads to has no hold of the app', async () => {
+  Object.assign(shell, { platform: 'web' })
+  const opened = { opener: window, closed: true }
+  vi.stubGlobal('open', () => opened)
+  await openFile('pas.png', 'image/png')
+  expect(opened.opener).toBeNull()
+})

@@ -22,6 +22,8 @@ async function handOver({ content, name }: FileContent, isDownload: boolean): Pr
   const url = !isDownload && isShownByBrowser(content) ? URL.createObjectURL(content) : undefined
   const opened = url && window.open(url, '_blank')
   if (opened) {
+    // a link in the file leads that window elsewhere: the page there would have a hold of this one
+    opened.opener = null
     releaseWhenClosed(opened, url)
     return
   }

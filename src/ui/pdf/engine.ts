@@ -1,6 +1,7 @@
 import {
   GlobalWorkerOptions,
   getDocument,
+  InvalidPDFException,
   type PDFDocumentProxy,
   type PDFPageProxy,
   TextLayer,
@@ -40,7 +41,11 @@ export interface PdfPage {
   height: number
 }
 
+/** No real document has more; a small file can name the same page a billion times. */
+const mostPages = 10_000
+
 async function readPages(pdf: PDFDocumentProxy): Promise<PdfPage[]> {
+  if (pdf.numPages > mostPages) throw new InvalidPDFException('Too many pages')
   const proxies = await Promise.all(
     Array.from({ length: pdf.numPages }, (_, index) => pdf.getPage(index + 1)),
   )

@@ -2,8 +2,8 @@
 import { expect, test, vi } from 'vitest'
 import { convertWordFile } from './convertWordFile'
 
-const convertToHtml = vi.hoisted(() => vi.fn())
-vi.mock('mammoth', () => ({ default: { convertToHtml } }))
+const readWordFile = vi.hoisted(() => vi.fn())
+vi.mock('./readWordFile', () => ({ readWordFile }))
 
 test.each([
   ['<p onclick="steal()">Beste <b>Anna</b></p><script>steal()</script>', '<p>Beste <b>Anna</b></p>'],
@@ -15,7 +15,6 @@ test.each([
     '<table><tbody><tr><td colspan="2">1</td></tr></tbody></table>',
   ],
 ])('%s in a document can do no harm', async (value, html) => {
-  convertToHtml.mockResolvedValue({ value })
-  const file = { arrayBuffer: async () => new ArrayBuffer(0) } as Blob
-  expect(await convertWordFile(file)).toBe(html)
+  readWordFile.mockResolvedValue(value)
+  expect(await convertWordFile(new Blob())).toBe(html)
 })

@@ -1,14 +1,9 @@
 import DOMPurify from 'dompurify'
-import mammoth from 'mammoth'
+import { readWordFile } from './readWordFile'
 
 /** The content of a word-processing document as HTML that can do no harm: it was written by outsiders. */
 export async function convertWordFile(file: Blob): Promise<string> {
-  const { value } = await mammoth.convertToHtml(
-    { arrayBuffer: await file.arrayBuffer() },
-    // a document's own could hide its text, and fetch pictures from elsewhere
-    { includeEmbeddedStyleMap: false },
-  )
-  const body = DOMPurify.sanitize(value, {
+  const body = DOMPurify.sanitize(await readWordFile(file), {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
     FORBID_ATTR: ['style', 'class', 'id', 'name'],
