@@ -7,11 +7,13 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { formatPersonName } from '@/core/titles/personName'
 import { type AttributeChoice, listHistory, selectChangedAttributes } from '@/domain/changes/history'
 import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
+import { getModelTypeFromClass } from '@/domain/documents/modelClass'
 import { UserType } from '@/domain/enums/people'
 import type { ModelChange } from '@/domain/records/messages'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Code } from '@/ui/primitives/text/Code'
 import { Text } from '@/ui/primitives/text/Text'
 import { StyledTable } from '@/ui/table/StyledTable'
 
@@ -81,13 +83,16 @@ export function ModelChangesTable({
 
 function useGeneralActionInfo(): (change: ModelChange) => ChangeActionInfo {
   const { t } = useI18n('modules.logging.model-changes-table')
-  return ({ method, changes }) => {
+  return ({ method, changes, action_log }) => {
     if (method === 'Create') return { title: t('created'), icon: 'plus-circle', color: 'primary' }
     if (method === 'Delete') return { title: t('deleted'), icon: 'trash', color: 'danger' }
     if (changes?.paid_at) {
       return changes.paid_at[1]
         ? { title: t('paid'), icon: 'check-circle', color: 'success' }
         : { title: t('unpaid'), icon: 'times-circle', color: 'danger' }
+    }
+    if (action_log?.action_class) {
+      return { title: <Code inline>{getModelTypeFromClass(action_log.action_class)}</Code> }
     }
     return { title: t('modified'), icon: 'pencil', color: 'secondary' }
   }

@@ -126,7 +126,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
       validateSchema(
         batch,
         createBatchSchema({
-          linkToJob: batch.shift_attributes.link_to_job,
+          basics: batch.shift_attributes,
           jobSchema,
           isStaff,
           noFlowMessage: t('no-flow.title'),

@@ -1,10 +1,11 @@
 import { type ZodTypeAny, z } from 'zod/v3'
-import type { LinkToJob } from '@/domain/enums/shifts'
+import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import { shiftAudienceKeys, shiftFlowPresetKeys } from '@/domain/records/enumKeys'
 import { lacksPool } from './settleBasics'
 
 interface BatchRules {
-  linkToJob: LinkToJob
+  /** What has been chosen so far. */
+  basics: ShiftBatchRequest['shift_attributes']
   /** Of a job that is made along with the shifts. */
   jobSchema: ZodTypeAny
   /** Staff choose to whom the shifts are offered; for others it follows, like the flow. */
@@ -15,9 +16,9 @@ interface BatchRules {
   noShiftsMessage: string
 }
 
-/** The rules for new shifts; those of the job depend on the link that was chosen. */
+/** The rules for new shifts; those of the job and the pool depend on what was chosen. */
 export const createBatchSchema = ({
-  linkToJob,
+  basics,
   jobSchema,
   isStaff,
   noFlowMessage,
@@ -31,14 +32,15 @@ export const createBatchSchema = ({
         flow_configuration_id: z.number().nullish(),
         flow_preset: z.enum(shiftFlowPresetKeys).nullish(),
         audience: z.enum(shiftAudienceKeys).nullish(),
-        audience_pool_id: z.number().nullish(),
-        job_id: linkToJob === 'Existing' ? z.number() : z.unknown(),
+        audience_pool_id: isStaff && lacksPool(basics) ? z.number() : z.number().nullish(),
+        job_id: basics.link_to_job === 'Existing' ? z.number() : z.unknown(),
       })
       // these follow from the place and the role, and mostly have no fields
       .refine(
-        (basics) => basics.flow_configuration_id && basics.flow_preset && (isStaff || !lacksPool(basics)),
+        ({ flow_configuration_id, flow_preset }) =>
+          flow_configuration_id && flow_preset && (isStaff || !lacksPool(basics)),
         { message: noFlowMessage, path: ['role_id'] },
       ),
-    job_attributes: linkToJob === 'New' ? jobSchema : z.unknown(),
+    job_attributes: basics.link_to_job === 'New' ? jobSchema : z.unknown(),
     shifts: z.array(z.object({ start_time: z.string(), end_time: z.string() })).min(1, noShiftsMessage),
   })

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { z } from 'zod/v3'
+import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
@@ -6,6 +8,7 @@ import type { Pool } from '@/domain/records/planning'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { ShiftBatch, WeekSchedule } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
+import { createBatchSchema } from './batchSchema'
 import { buildInitialBatch } from './initialBatch'
 import { addCopies, createRow, followDates } from './shiftRows'
 import { findBatchPlanning } from './useShiftBatchDestination'
@@ -88,6 +91,24 @@ test('rows follow the picked dates', () => {
 })
 
 const pool = (id: number, limits: Partial<Pool>): Pool => ({ id, pool_type: 'Planning', ...limits })
+
+test.each<[isStaff: boolean, Partial<ShiftBatchRequest['shift_attributes']>, field: string | undefined]>([
+  [true, { audience_pool_id: 4 }, undefined],
+  [true, { audience_pool_id: null }, 'audience_pool_id'],
+  // planned by hand, they are offered to nobody
+  [true, { audience_pool_id: null, flow_preset: 'Planner' }, undefined],
+  // clients have no field for it
+  [false, { audience_pool_id: null }, 'role_id'],
+])('shifts for a pool, made by staff (%s) with %j, lack something at %s', (isStaff, fields, expected) => {
+  const basics: ShiftBatchRequest['shift_attributes'] = {
+    ...{ location_id: 3, role_id: 2, link_to_job: 'None', flow_configuration_id: 1 },
+    ...{ flow_preset: 'Default', audience: 'Pool', ...fields },
+  }
+  const rules = { basics, isStaff, jobSchema: z.unknown(), noFlowMessage: '', noShiftsMessage: '' }
+  const shifts = [{ start_time: '08:00', end_time: '16:00' }]
+  const { error } = createBatchSchema(rules).safeParse({ shift_attributes: basics, shifts })
+  expect(error?.issues[0]?.path.at(-1)).toBe(expected)
+})
 
 /** Its last date was picked first. */
 const batch = (locations: number[], shared: Partial<ShiftBatch['shift_attributes']> = {}) =>
