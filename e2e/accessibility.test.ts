@@ -152,11 +152,13 @@ test('with letters twice as large a small phone shows corrections to answer, and
   await client.getByRole('button', { name: 'Correctie toepassen' }).click()
   const message = client.getByText('Vul hoogstens 360 in')
   await message.waitFor()
-  const isInSight = await message.evaluate((element) => {
-    const { left, top } = element.getBoundingClientRect()
-    return element.contains(document.elementFromPoint(left + 5, top + 5))
-  })
-  expect(isInSight).toBe(true)
+  const isInSight = () =>
+    message.evaluate((element) => {
+      const { left, top } = element.getBoundingClientRect()
+      return element.contains(document.elementFromPoint(left + 5, top + 5))
+    })
+  // a window takes no presses in its first moment
+  await expect.poll(isInSight).toBe(true)
 })
 
 test('with letters twice as large no column of the planning board runs into the next', async () => {

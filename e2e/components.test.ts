@@ -130,6 +130,22 @@ test('a dialog holds the focus and gives it back', async () => {
   expect(await hasFocus(opener)).toBe(true)
 })
 
+test('a press that was on its way to the page answers no window that comes under it', async () => {
+  const page = await openGallery('Dialog')
+  const isPressedAtOnce = await page
+    .getByRole('button', { name: 'Fout' })
+    .evaluate(async (button: HTMLElement) => {
+      button.click()
+      const findAnswer = () => document.querySelector('[role=dialog] footer button')
+      while (!findAnswer()) await new Promise(requestAnimationFrame)
+      const { x, y, width, height } = findAnswer()!.getBoundingClientRect()
+      return findAnswer()!.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    })
+  expect(isPressedAtOnce).toBe(false)
+  await page.getByRole('dialog').getByRole('button', { name: 'Oké' }).click()
+  await page.getByText('Antwoord: true').waitFor()
+})
+
 test('tabs and their menus are worked by keys', async () => {
   const page = await openGallery('Tabs')
   await page.getByRole('tab', { name: 'Algemeen' }).focus()

@@ -13,6 +13,7 @@ import type { Fee } from '@/domain/records/finance'
 import type { Client, Worker } from '@/domain/records/people'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { RecordCard } from '@/shell/dataviews/list/RecordCard'
 import { useLatestRecord } from '@/shell/dataviews/useLatestRecord'
 import { DeleteModelModal } from '@/shell/deleteModel/DeleteModelModal'
 import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
@@ -49,6 +50,7 @@ export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: 
   const [openCreate] = useState(() => () => setOpened({ kind: 'create' }))
   const close = useOwnClose(opened, () => setOpened(undefined))
   const payer = worker ?? client
+  const attributes = useFeeAttributes(!payer)
 
   // what a batch has taken is on its way to an invoice
   const listActions = (fee: Fee): Action[] =>
@@ -78,7 +80,7 @@ export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: 
       <DataView<Fee>
         emptyMessage={payer ? t('no-fees', { name: getRecordTitle(payer, locale) }) : word('nothing-found')}
         {...view}
-        attributes={useFeeAttributes(!payer)}
+        attributes={attributes}
         actions={listActions}
         table={{ maxActions: 2, ...view.table }}
         list={{ itemIcon: modelIcons.fee.icon, ...view.list }}
@@ -90,7 +92,9 @@ export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: 
       )}
       {opened?.kind === 'edit' && <EditFeeWindow fee={opened.fee} onClose={close} />}
       {opened?.kind === 'delete' && (
-        <DeleteModelModal model={opened.fee} resource="fees" modal={{ onClose: close }} />
+        <DeleteModelModal model={opened.fee} resource="fees" modal={{ onClose: close }}>
+          <RecordCard record={opened.fee} attributes={attributes} />
+        </DeleteModelModal>
       )}
     </>
   )

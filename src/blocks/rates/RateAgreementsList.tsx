@@ -13,6 +13,7 @@ import { hidesRateAgreementAmong } from '@/domain/rates/rules/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
+import { RecordCard } from '@/shell/dataviews/list/RecordCard'
 import { QuickSearch } from '@/shell/dataviews/QuickSearch'
 import { SaveModelOrderButtons } from '@/shell/dataviews/SaveModelOrderButtons'
 import { DeleteModelModal } from '@/shell/deleteModel/DeleteModelModal'
@@ -84,6 +85,7 @@ export function RateAgreementsList({
   const hides = useMemo(() => hidesRateAgreementAmong(competing, workers), [competing, workers])
   const getTitle = useAgreementTitle()
   const records = useSearchableAgreements(order.shown, showQuickSearch)
+  const attributes = useRateAgreementAttributes(modelType, agreements, context)
   const [opened, setOpened] = useLinkedWindow(modelType, agreements)
   const close = useOwnClose(opened, () => setOpened(undefined))
   // as it is now: a colleague may change it meanwhile
@@ -132,7 +134,7 @@ export function RateAgreementsList({
         <Flex vertical style={{ height }}>
           <DataView<RateAgreementRecord>
             inline={!height}
-            attributes={useRateAgreementAttributes(modelType, agreements, context)}
+            attributes={attributes}
             actions={listActions}
             enableReordering
             onReordered={(keys) => order.move(keys.map(Number))}
@@ -170,11 +172,9 @@ export function RateAgreementsList({
         </AgreementWindow>
       )}
       {opened?.kind === 'delete' && (
-        <DeleteModelModal
-          model={opened.agreement}
-          resource={resources[modelType]}
-          modal={{ onClose: close }}
-        />
+        <DeleteModelModal model={opened.agreement} resource={resources[modelType]} modal={{ onClose: close }}>
+          <RecordCard record={opened.agreement} attributes={attributes} />
+        </DeleteModelModal>
       )}
     </DataProvider>
   )

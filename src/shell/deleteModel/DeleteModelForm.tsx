@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { snakeCase } from 'es-toolkit'
+import type { ReactNode } from 'react'
 import { useWrite } from '@/core/actions/useWrite'
 import { apiDelete, apiPost } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -26,10 +27,19 @@ export interface DeleteModelFormProps {
   resource?: string
   /** A path that it returns is gone to. */
   onDeleted?: () => unknown
+  /** What tells the record from others beside it: the list may have moved under the finger. */
+  children?: ReactNode
 }
 
 /** Asks once more, and deletes a record. */
-export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: DeleteModelFormProps) {
+export function DeleteModelForm({
+  model,
+  onNo,
+  action,
+  resource,
+  onDeleted,
+  children,
+}: DeleteModelFormProps) {
   const { t } = useI18n('components.models.delete-model-form')
   const handleDelete = useWrite(
     () => {
@@ -52,6 +62,7 @@ export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: De
         <IconGlyph icon="trash-alt" size="3x" color="muted" />
         {t('are-you-sure')}
       </Question>
+      {children}
       <FormActions submit={{ icon: 'trash', variant: 'danger', label: t('submit') }}>
         {onNo && <Button plain label={t('no')} onClick={onNo} />}
       </FormActions>

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useLocale } from '@/core/i18n/locale'
+import { escapeMarks } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatPersonName } from '@/core/titles/personName'
 import type { Note } from '@/domain/records/messages'
@@ -29,7 +30,8 @@ export function NotesListItems({ notes, onDelete }: NotesListItemsProps) {
       icon: 'trash',
       title: word('delete'),
       variant: 'danger',
-      confirmMessage: t('delete.are-you-sure'),
+      // a new one may have moved the others under the finger
+      confirmMessage: ({ message }) => [t('delete.are-you-sure'), escapeMarks(message)].join('\n\n'),
       confirmDialogOptions: { buttons: ['Delete', 'CancelDelete'] },
       onAction: onDelete,
     },

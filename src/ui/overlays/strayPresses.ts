@@ -17,6 +17,14 @@ interface Hit {
  */
 const [quick, longest] = [300, 1000]
 
+/** In milliseconds: what opens within them is what the press was for. */
+const atOnce = 200
+
+let lastClickAt = Number.NEGATIVE_INFINITY
+
+/** Whether somebody has just clicked or tapped. */
+export const hasJustClicked = (): boolean => performance.now() - lastClickAt <= atOnce
+
 /** In pixels: two taps are never in quite the same place. */
 const near = 25
 
@@ -76,6 +84,7 @@ export function dropStrayPresses(): () => void {
   function handleClick(event: Click) {
     // those of keys, and of the app itself, have no count
     if (!event.detail) return
+    lastClickAt = event.timeStamp
     const hit = findHit(event)
     // the third of three quick ones mustn't agree to what the first has asked
     const before = hit.words === last?.words ? last?.event : previous

@@ -47,6 +47,22 @@ export function createOptionFinder(options: readonly SelectOption[]): OptionFind
   return find
 }
 
+/**
+ * The options of a menu that is open, as others change them: each keeps the place in which it was offered, also one
+ * that is gone, and new ones come last. Whoever is about to press one presses no other.
+ */
+export function keepPlaces(
+  offered: readonly SelectOption[],
+  options: readonly SelectOption[],
+): readonly SelectOption[] {
+  if (offered.every(({ value }, place) => isSameValue(options[place]?.value, value))) return options
+  const [findNow, findOffered] = [createOptionFinder(options), createOptionFinder(offered)]
+  return [
+    ...offered.map((option) => findNow(option.value) ?? option),
+    ...options.filter(({ value }) => !findOffered(value)),
+  ]
+}
+
 interface Selection {
   value: unknown
   findOption: OptionFinder

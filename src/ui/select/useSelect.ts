@@ -4,6 +4,7 @@ import {
   type MouseEvent,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -14,7 +15,14 @@ import { useFormControl } from '../forms/engine/useFormControl'
 import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { cannotHover, isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { opensOnFocus } from '../overlays/focusable'
-import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
+import {
+  addChoice,
+  createOptionFinder,
+  findSelectedOptions,
+  keepPlaces,
+  listValues,
+  removeChoice,
+} from './choice'
 import { findKeyAction, type SelectKeyAction } from './keys'
 import { findMark, listMenuRows, type MenuRows, moveMark, type RowMark } from './menuRows'
 import type { SelectOption } from './option'
@@ -22,6 +30,7 @@ import type { SelectProps } from './selectProps'
 import { useOptionSearch, useSearchedText } from './useOptionSearch'
 
 const noRows: MenuRows = { rows: [], enterIndex: 0 }
+const noOptions: readonly SelectOption[] = []
 
 /** Whether an action changes the value. */
 const isLasting = (action: SelectKeyAction): boolean => ['choose', 'removeLast', 'clear'].includes(action)
@@ -65,7 +74,9 @@ export function useSelect<Value>(props: SelectProps<Value>) {
 
   function choose(option: SelectOption | undefined) {
     const next = option && addChoice(value, option.value, { multiple, maxItems })
-    if (option && (!multiple || next !== value)) store(next)
+    // one that was taken away meanwhile only holds its place
+    const isThere = option && (combo || findOption(option.value))
+    if (isThere && (!multiple || next !== value)) store(next)
     if (multiple) menu.search('')
     else menu.close()
   }
@@ -122,6 +133,16 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   }
 }
 
+/** While they are held, those that others add or take away move none of the rest. */
+function useSteadyOptions(options: readonly SelectOption[], isHeld: boolean | undefined) {
+  const offered = useRef(noOptions)
+  const steady = useMemo(() => (isHeld ? keepPlaces(offered.current, options) : options), [isHeld, options])
+  useLayoutEffect(() => {
+    offered.current = isHeld ? steady : noOptions
+  }, [isHeld, steady])
+  return steady
+}
+
 interface MenuSurroundings {
   value: unknown
   findOption: ReturnType<typeof createOptionFinder>
@@ -135,13 +156,14 @@ function useMenu<Value>(
   props: SelectProps<Value>,
   { value, findOption, field, hasSearch, onLeave }: MenuSurroundings,
 ) {
-  const { options, multiple, combo, readOnly, alwaysOpen, autoOpen, onSearch } = props
+  const { multiple, combo, readOnly, alwaysOpen, autoOpen, onSearch } = props
   const t = useBundleTranslator('components.gui.select.menu')
   const [isOpen, setIsOpen] = useState(false)
   const [searchText, setSearchText, latestText] = useStateRef('')
   const [mark, setMark] = useState<RowMark | null>(null)
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
+  const options = useSteadyOptions(props.options, isShown && !props.isLoading && !onSearch)
 
   const optionSearch = useOptionSearch(options, isShown, latestText)
   const listRows = useMemo(() => {

@@ -13,6 +13,7 @@ import { useIsHidden } from '../overlays/Hideable'
 import { keptEvents } from '../overlays/keptEvents'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
 import { usePageLeave, useWayBack } from '../overlays/pageLeave'
+import { hasJustClicked } from '../overlays/strayPresses'
 import { colorAlpha, fontSize, space } from '../theme/styles'
 import { ModalCloseProvider, ModalLabelContext } from './modalClose'
 import { useHeldFocus } from './useHeldFocus'
@@ -58,6 +59,7 @@ function OpenModal({
   const [layer, setLayer] = useState<HTMLElement | null>(null)
   const handleKeyDown = useHeldFocus(layer)
   const isHidden = useIsHidden()
+  const [comesLate] = useState(() => !hasJustClicked())
   // another address has closed it already
   usePageLeave(() => !isInAddress && close())
   useWayBack(isInAddress ? undefined : onBack, layer)
@@ -102,6 +104,7 @@ function OpenModal({
             <PlainIconButton icon="times" title={word('close')} onClick={() => close()} />
           </Corner>
         )}
+        {comesLate && <FirstMoment onMouseDown={keepFocus} />}
       </Overlay>
     </KeyLayerContext>,
     getLayerRoot(),
@@ -137,6 +140,30 @@ const Overlay = styled.div`
 
   ${flatMedia} {
     overflow-y: auto;
+  }
+`
+
+const cover = keyframes`
+  from,
+  to {
+    visibility: visible;
+  }
+`
+
+/**
+ * Lies over a window that has come seconds after what asked for it, or by itself: a press that is on its way to the page
+ * mustn't answer what nobody has read.
+ */
+const FirstMoment = styled.div`
+  position: absolute;
+  inset: 0;
+  z-index: 10;
+  visibility: hidden;
+  animation: ${cover} 400ms;
+
+  /* without motion too */
+  && {
+    animation-duration: 400ms !important;
   }
 `
 

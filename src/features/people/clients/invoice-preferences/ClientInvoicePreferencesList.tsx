@@ -40,6 +40,16 @@ export function ClientInvoicePreferencesList({
   const [deleted, setDeleted] = useState<ClientInvoicePreference>()
   const closeForm = useOwnClose(edited, () => setEdited(undefined))
   const closeQuestion = useOwnClose(deleted, () => setDeleted(undefined))
+  const describeItem = (preference: ClientInvoicePreference) => ({
+    key: preference.id,
+    icon: 'cog' as const,
+    title: isGeneralPreference(preference) ? (
+      t('setting-title', { client: client.name })
+    ) : (
+      <PreferenceScope preference={preference} />
+    ),
+    meta: describe(preference.preferences),
+  })
   const usual = preferences.some(isGeneralPreference) ? null : invoiceMethod.default_preferences_client
   return (
     <>
@@ -47,14 +57,7 @@ export function ClientInvoicePreferencesList({
         rounded
         items={compact([
           ...sortPreferences(preferences).map((preference) => ({
-            key: preference.id,
-            icon: 'cog' as const,
-            title: isGeneralPreference(preference) ? (
-              t('setting-title', { client: client.name })
-            ) : (
-              <PreferenceScope preference={preference} />
-            ),
-            meta: describe(preference.preferences),
+            ...describeItem(preference),
             buttonActions: [
               {
                 key: 'edit',
@@ -97,7 +100,9 @@ export function ClientInvoicePreferencesList({
           model={deleted}
           resource="client_invoice_preferences"
           modal={{ onClose: closeQuestion }}
-        />
+        >
+          <List items={[describeItem(deleted)]} />
+        </DeleteModelModal>
       )}
     </>
   )

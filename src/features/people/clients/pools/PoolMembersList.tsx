@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
+import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
@@ -9,6 +10,7 @@ import type { ClientPoolType } from '@/domain/actions/pools'
 import { useColumns } from '@/domain/cells/useColumns'
 import { PoolType } from '@/domain/enums/people'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { isLocation, type PoolOwner, type PoolWorker, usePoolMembers } from '@/domain/pools/usePoolMembers'
 import type { Pool } from '@/domain/records/planning'
@@ -32,6 +34,7 @@ interface PoolMembersListProps {
 /** The favourites or the blacklist of a client or a location. */
 export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
   const { t } = useI18n('modules.pools')
+  const nameOfWorker = useNameOfWorker()
   const [isAdding, setIsAdding] = useState(false)
   // steady, so that the action keeps its place in the header
   const [open] = useState(() => () => setIsAdding(true))
@@ -60,9 +63,9 @@ export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
             icon: 'trash',
             variant: 'danger',
             title: t(`remove-from-pool.${poolType}.label`),
-            confirmMessage: ({ pool }: PoolWorker) =>
+            confirmMessage: ({ pool, worker }: PoolWorker) =>
               [
-                t(`remove-from-pool.${poolType}.confirm`),
+                keepValuesPlain(t(`remove-from-pool.${poolType}.confirm`, { name: nameOfWorker(worker) })),
                 ...(countsElsewhere(pool, model) ? [t('remove-from-pool.elsewhere')] : []),
               ].join(' '),
             onAction: removeWorker,
