@@ -59,7 +59,7 @@ test.each<[label: ReactNode, type: UserType, text: string]>([
   [<WorkerLabel key="5" id={7} />, 'Staff', 'Jan Bos (Ede)'],
   [<WorkerLabel key="6" id={8} />, 'Staff', 'Jan Bos (01-02-1990)'],
   // where a worker lives is not for everyone
-  [<WorkerLabel key="7" id={7} />, 'Client', 'Jan Bos'],
+  [<WorkerLabel key="7" id={7} />, 'Client', 'Jan Bos (#7)'],
 ])('a label tells namesakes apart', (label, type, text) => {
   const { container } = renderForUser(label, records, { id: 1, type })
   expect(container.textContent?.slice(-text.length)).toBe(text)

@@ -80,15 +80,20 @@ export const listWorkerFacts = (
   city: string | null | undefined,
 ) => [city, birth && formatDate(birth, 'nl', dateFormats.short), `#${id}`]
 
-const workerDistinctions = keepForStore((get, { workers, users, addresses }) => {
-  const usersById = users && get(users.state.allById)
-  const addressesById = addresses && get(addresses.state.allById)
-  return [...(workers ? get(workers.state.allById).values() : [])].map((worker) => {
-    const user = usersById?.get(worker.user_id)
-    const listFacts = () => listWorkerFacts(worker, addressesById?.get(worker.address_id ?? 0)?.city)
-    return { id: worker.id, name: user && formatPersonName(user), listFacts }
+const keepForWorkers = (describe: typeof listWorkerFacts) =>
+  keepForStore((get, { workers, users, addresses }) => {
+    const usersById = users && get(users.state.allById)
+    const addressesById = addresses && get(addresses.state.allById)
+    return [...(workers ? get(workers.state.allById).values() : [])].map((worker) => {
+      const user = usersById?.get(worker.user_id)
+      const listFacts = () => describe(worker, addressesById?.get(worker.address_id ?? 0)?.city)
+      return { id: worker.id, name: user && formatPersonName(user), listFacts }
+    })
   })
-})
+
+const workerDistinctions = keepForWorkers(listWorkerFacts)
+/** Where a worker lives, or how old they are, is not for everyone. */
+const workerNumbers = keepForWorkers(({ id }) => [`#${id}`])
 
 export const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${name} (${fact})` : name)
 
@@ -105,11 +110,14 @@ export function useNameOfLocation() {
   )
 }
 
-/** Gives a worker's name; staff also see where a worker lives, or their date of birth, where another one has the same name. */
+/**
+ * Gives a worker's name. Where another one has the same, staff also see where the worker lives, or their date of
+ * birth, and others the worker's number.
+ */
 export function useNameOfWorker() {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const resources = useSyncContext()?.resources
-  const distinctions = useStoreValue(workerDistinctions(isStaff ? resources : undefined))
+  const distinctions = useStoreValue((isStaff ? workerDistinctions : workerNumbers)(resources))
   return useCallback(
     (worker: Partial<Pick<Worker, 'id' | 'user'>> | null | undefined) =>
       addFact(getWorkerName(worker), distinctions.get(worker?.id ?? 0)),

@@ -76,14 +76,15 @@ export type ShiftAlertConfiguration = Pick<
   'id' | 'triggered_by_event' | 'channels' | 'always_use_channels' | 'hide_from_inbox'
 >
 
+/** What a message about an alert is sent upon. */
+export const shiftAlertEvent = 'Planning\\ShiftAlertRecipientCreated'
+
 /** None when alerts would reach nobody. */
 export const findShiftAlertConfiguration = <Configuration extends ShiftAlertConfiguration>(
   configurations: readonly Configuration[],
 ): Configuration | undefined =>
   configurations.find(
-    (configuration) =>
-      configuration.triggered_by_event === 'Planning\\ShiftAlertRecipientCreated' &&
-      reachesAnyone(configuration),
+    (configuration) => configuration.triggered_by_event === shiftAlertEvent && reachesAnyone(configuration),
   )
 
 const findPreference = (worker: ShiftAlertReceiver, configurationId: RecordId) =>

@@ -49,6 +49,7 @@ import {
   type SelectedBooking,
   toBookShiftsRequest,
 } from './bookingRequest'
+import { DoubleBookingsNotice } from './DoubleBookingsNotice'
 import { ServerShiftRatesProvider } from './ServerShiftRatesProvider'
 
 const namespace = 'client.create-bookings'
@@ -205,6 +206,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     >
       <FormSection>
         {lost.length > 0 && <LostWorkersNotice lost={lost} />}
+        <DoubleBookingsNotice bookings={bookings} requestPath={requestPath} />
         <Callout
           icon="badge-check"
           title={t('banner.title')}

@@ -9,7 +9,12 @@ import { ServerShiftRatesContext } from '@/domain/rates/shift/serverShiftRates'
 import type { Job } from '@/domain/records/shifts'
 import { useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
 import { buildRows } from '@/ui/forms/recordRows'
-import { findPossibleBookings, findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
+import {
+  findDoubleBookings,
+  findPossibleBookings,
+  findSelectedBookings,
+  toBookShiftsRequest,
+} from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
 const [bea, ali] = ['Bea', 'Ali'].map((first_name, index) => ({
@@ -68,6 +73,16 @@ test('when a colleague takes a place, who was chosen first keeps theirs', () => 
     return possible.map(({ worker: { user } }) => user?.first_name)
   }
   expect([listFor(2), listFor(1)]).toEqual([['Ali', 'Bea'], ['Bea']])
+})
+
+test('who was chosen for two equal shifts is named, and not who works two days', () => {
+  const [shift, equal] = shifts
+  const nextDay = buildShift({ id: 9, starts_at: '2026-03-07 18:00:00', ends_at: '2026-03-08 02:00:00' })
+  const bookings = [
+    { worker: ali!, shifts: [shift!, nextDay] },
+    { worker: bea!, shifts: [shift!, equal!] },
+  ]
+  expect(findDoubleBookings(bookings).map(({ worker }) => worker.user?.first_name)).toEqual(['Bea'])
 })
 
 const job = { id: 5, title: { nl: 'Nachtzorg' }, internal_title: 'Nacht (moeilijk)' } as Job

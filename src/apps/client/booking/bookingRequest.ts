@@ -5,6 +5,7 @@ import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { getOverlappingShifts } from '@/domain/shifts/times'
 import { listRows, type RecordRows } from '@/ui/forms/recordRows'
 import { type ChosenWorker, countPlaces, type WorkerChoice } from '../requests/model/workerChoice'
 
@@ -34,6 +35,10 @@ export function findSelectedBookings(
     })
     .sort((one, other) => compareWorkerNames(one.worker, other.worker))
 }
+
+/** Those of workers who were chosen for shifts at the same time. */
+export const findDoubleBookings = (bookings: readonly SelectedBooking[]): SelectedBooking[] =>
+  bookings.filter(({ shifts }) => getOverlappingShifts(shifts, shifts).length > 0)
 
 /**
  * The bookings that can be made: of open shifts that the client fills, with workers who still want them. Where

@@ -53,6 +53,10 @@ export function MarginFormulaMediationEditor({
   // a colleague may have arranged the steps in another way meanwhile
   const order = isEqual(arrangeEntries(entries, lastOrder), entries) ? lastOrder : readOrder()
   const shown = compact(order.map((id) => available.find((component) => component.id === id)))
+  const hasMargin =
+    sourceRate === 'ClientRate'
+      ? available.some(({ type }) => type === 'MediationAmount')
+      : available.some(isMediationOrCostsComponent)
 
   function handleChange({ id }: CostComponent, entry: ClientRateComponent | null) {
     // the surcharges too, which come back with the worker's rate
@@ -85,7 +89,7 @@ export function MarginFormulaMediationEditor({
         ))}
       </ReorderableList>
       <MarginFormulaMediationDisplay value={entries} />
-      {sourceRate === 'WorkerRate' && !available.some(isMediationOrCostsComponent) && <NoMediationNotice />}
+      {!hasMargin && <NoMediationNotice sourceRate={sourceRate} />}
       {sourceRate === 'ClientRate' && entries.length > 1 && (
         <Callout icon="info-circle" message={t('client-rate.only-excluding-vat')} />
       )}

@@ -176,8 +176,10 @@ test('a rate of the client has its surcharges in it', async () => {
 
 test.each([
   [[1, 2, 3], 'WorkerRate' as const, 1],
-  [[1, 2, 3], 'ClientRate' as const, 0],
   [[1, 2, 5], 'WorkerRate' as const, 0],
+  // what the worker leaves of the client's rate is an amount
+  [[1, 2, 4], 'ClientRate' as const, 1],
+  [[1, 2, 5], 'ClientRate' as const, 0],
 ])('with the components %j, a formula for the %s asks %i times for one to add', (ids, sourceRate, times) => {
   const known = costComponents.filter(({ id }) => ids.includes(id))
   renderForUser(<Editor sourceRate={sourceRate} />, { costComponents: known })

@@ -1,7 +1,10 @@
 import { partition } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { routeWithQuery } from '@/core/routes/paths'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
+import { shiftAlertEvent } from '@/domain/messages/channels'
 import { useShiftAlertsConfigured } from '@/domain/messages/useMessageConfigurations'
 import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import { getPoolTypeIcon } from '@/domain/workers/useWorkerPools'
@@ -82,13 +85,20 @@ export function ShiftAlertWorkerGroupsStep() {
 /** Without it, nobody receives alerts. */
 function MissingMessageNotice() {
   const { t } = useI18n('modules.shift-alerts.create.no-message')
-  const uri = staffRoutes.settings('messageConfigurations').index
+  const { create, edit } = staffRoutes.settings('messageConfigurations')
+  // one that is there reaches nobody
+  const message = useSyncResource('messageConfigurations').find(
+    ({ triggered_by_event }) => triggered_by_event === shiftAlertEvent,
+  )
+  const uri = message
+    ? edit(message.id)
+    : routeWithQuery(create)({ event: shiftAlertEvent, target: 'Worker' })
   return (
     <Callout
       variant="warning"
       icon="exclamation-triangle"
       message={t('text')}
-      actions={[{ key: 'set-up', icon: 'cogs', label: t('set-up'), uri }]}
+      actions={[{ key: 'set-up', icon: 'cogs', label: t('set-up'), uri, openLinkInNewTab: true }]}
     />
   )
 }
