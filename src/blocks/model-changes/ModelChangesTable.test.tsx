@@ -24,3 +24,23 @@ test('a change is named by what it did, or else by the action that made it', () 
   const names = screen.getAllByRole('row').map((row) => row.querySelectorAll('td')[1]?.textContent)
   expect(names.slice(1)).toEqual(['Aangemaakt', 'Betaald', 'MoveShifts', 'Gewijzigd'])
 })
+
+test('columns have the names of the agency’s own attributes, and never the key of a text that is missing', () => {
+  const changes = [
+    {
+      ...{ id: 1, method: 'Update', changed_at: '2026-06-01 10:00:00' },
+      changes: { custom_bring: ['Shoes', 'Coat'], invented_later: [1, 2] },
+    },
+  ] as unknown as ModelChange[]
+  renderForUser(<ModelChangesTable model={{ id: 5, $model: 'Shift' }} changes={changes} />, {
+    attributeConfigurations: [
+      {
+        id: 1,
+        model: 'Shift',
+        model_attributes: [{ type: 'text', name: 'custom_bring', label: { nl: 'Meenemen' } }],
+      },
+    ],
+  })
+  const names = screen.getAllByRole('columnheader').map(({ textContent }) => textContent)
+  expect(names.slice(2)).toEqual(['invented_later', 'Meenemen'])
+})

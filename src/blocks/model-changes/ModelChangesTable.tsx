@@ -2,9 +2,11 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { formatPersonName } from '@/core/titles/personName'
+import { flattenAttributes } from '@/domain/attributes/definitions'
 import { type AttributeChoice, listHistory, selectChangedAttributes } from '@/domain/changes/history'
 import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
 import { getModelTypeFromClass } from '@/domain/documents/modelClass'
@@ -41,11 +43,12 @@ export function ModelChangesTable({
   order = [],
   ...choice
 }: ModelChangesTableProps) {
-  const { t, word, attr } = useI18n('modules.logging.model-changes-table')
+  const { t, word } = useI18n('modules.logging.model-changes-table')
+  const nameAttribute = useAttributeName(model)
   const getGeneralInfo = useGeneralActionInfo()
   const placeOf = (name: string) => (order.includes(name) ? order.indexOf(name) : order.length)
   const columns = selectChangedAttributes(changes, choice).toSorted(
-    (one, other) => placeOf(one) - placeOf(other) || attr(one).localeCompare(attr(other)),
+    (one, other) => placeOf(one) - placeOf(other) || nameAttribute(one).localeCompare(nameAttribute(other)),
   )
   return (
     <Scroller>
@@ -55,7 +58,7 @@ export function ModelChangesTable({
             <AuthorHeader>{word('by')}</AuthorHeader>
             <th>{t('action')}</th>
             {columns.map((name) => (
-              <th key={name}>{attr(name)}</th>
+              <th key={name}>{nameAttribute(name)}</th>
             ))}
           </tr>
         </thead>
@@ -79,6 +82,14 @@ export function ModelChangesTable({
       </StyledTable>
     </Scroller>
   )
+}
+
+/** Histories hold all that the platform stores, also the agency's own attributes and what has no text here. */
+function useAttributeName({ $model }: PlatformRecord): (name: string) => string {
+  const { tt, attr } = useI18n()
+  const configurations = useOptionalSyncResource('attributeConfigurations')
+  const own = flattenAttributes(configurations.find(({ model }) => model === $model)?.model_attributes)
+  return (name) => tt(own.find((each) => each.name === name)?.label) || attr(name, { defaultValue: name })
 }
 
 function useGeneralActionInfo(): (change: ModelChange) => ChangeActionInfo {

@@ -4,6 +4,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
+import { dayOf } from '@/domain/validity'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
@@ -31,7 +32,7 @@ export function ValidityPeriod(props: ValidityPeriodProps) {
     typeof warning === 'string' ? warning : word(standard)
   return (
     <Flex wrap gap={2} style={{ flexShrink: 1 }}>
-      {showNotYetValidWarning && validFrom && validFrom > today && (
+      {showNotYetValidWarning && validFrom && dayOf(validFrom) > today && (
         <Warning color="warning" text={nameWarning(showNotYetValidWarning, 'not-yet-valid')} />
       )}
       {showExpiredWarning && validThrough && validThrough < today && (

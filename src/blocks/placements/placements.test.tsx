@@ -23,6 +23,7 @@ afterEach(() => {
 test.each([
   ['2026-06-13', null, ['[not-yet-valid]']],
   ['2026-06-12', '2026-06-12', []],
+  ['2026-06-12 00:00:00', '2026-06-12 00:00:00', []],
   ['2026-01-01', '2026-06-11', ['[expired]']],
 ])('what holds from %s through %s has the warnings %j', (validFrom, validThrough, expected) => {
   renderInTheme(<ValidityPeriod {...{ validFrom, validThrough }} showExpiredWarning showNotYetValidWarning />)

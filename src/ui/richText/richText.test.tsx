@@ -168,7 +168,7 @@ test('data fields are named by their path and coloured by their group', () => {
   })
   expect(result.current).toEqual([
     expect.objectContaining({ value: 'shift.start', label: 'Begin', color: 'primary', group: 'Dienst' }),
-    expect.objectContaining({ value: 'shift.worker.email', color: 'secondary', group: 'Dienst - [worker]' }),
+    expect.objectContaining({ value: 'shift.worker.email', color: 'secondary', group: 'Dienst - worker' }),
     expect.objectContaining({ value: 'shift.end', color: 'primary', icon: 'clock' }),
   ])
 })

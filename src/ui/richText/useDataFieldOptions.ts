@@ -48,7 +48,7 @@ export function useDataFieldOptions(isWanted: (field: DataField) => boolean = ()
     return color
   }
 
-  const getLabel = ({ label, name }: DataField) => (label && tt(label)) || attr(name)
+  const getLabel = ({ label, name }: DataField) => (label && tt(label)) || attr(name, { defaultValue: name })
 
   return listFields(attributes)
     .filter(({ field }) => isWanted(field))

@@ -92,12 +92,16 @@ function ActionField({ actions }: ActionFieldProps) {
       setValue(`action_parameters.${name}`, defaultValue ?? null)
   }
 
-  const options = actions.map(({ name }) => ({
-    value: name,
-    label: <Code>{name}</Code>,
-    labelForSearch: name,
-    meta: [{ key: 'meaning', label: t(`actions.${name.replaceAll('\\', '.')}`) }],
-  }))
+  const options = actions.map(({ name }) => {
+    // the platform may have actions that no text is about yet
+    const meaning = t(`actions.${name.replaceAll('\\', '.')}`, { defaultValue: '' })
+    return {
+      value: name,
+      label: <Code>{name}</Code>,
+      labelForSearch: name,
+      meta: meaning ? [{ key: 'meaning', label: meaning }] : [],
+    }
+  })
   return (
     <FormField name="action_class">
       <Select options={options} value={chosen} onChange={handleChange} />

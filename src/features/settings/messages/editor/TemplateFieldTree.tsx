@@ -31,7 +31,7 @@ export function TemplateFieldTree({ editor, entries, groups = [] }: TemplateFiel
   const { attributes } = useDataFieldAttributes()
   const named = (entries ?? attributes).map((field) => ({
     field,
-    label: (field.label && tt(field.label)) || attr(snakeCase(field.name)),
+    label: (field.label && tt(field.label)) || attr(snakeCase(field.name), { defaultValue: field.name }),
   }))
   const sorted = sortBy(named, [({ field }) => Number(field.type !== 'group'), 'label'])
   return (
