@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { AutomaticProcessingPreference } from '@/domain/finance/enums'
+import type { TransformValue } from '@/ui/forms/engine/useFormControl'
 import { FormField } from '@/ui/forms/FormField'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -12,6 +13,11 @@ interface InvoicePreferenceFieldsProps {
   alwaysGroupByLocation?: boolean
 }
 
+const orDisabled: TransformValue<AutomaticProcessingPreference> = {
+  cast: (stored: AutomaticProcessingPreference | null | undefined) => stored ?? 'Disabled',
+  uncast: (chosen) => chosen,
+}
+
 /** The fields of invoice preferences, for the form section around them. */
 export function InvoicePreferenceFields({
   enableGroupingPreferences,
@@ -21,7 +27,7 @@ export function InvoicePreferenceFields({
   return (
     <>
       <FormField name="automatic_processing">
-        <EnumSelect enumeration={AutomaticProcessingPreference} />
+        <EnumSelect enumeration={AutomaticProcessingPreference} transformValue={orDisabled} />
       </FormField>
       {enableGroupingPreferences &&
         groupingSwitches.map(({ name, icon, color }) => (

@@ -95,6 +95,7 @@ test('an open preference follows a colleague who changes it', async () => {
   )
   const { rerender } = renderInTheme(list(grouped))
   await userEvent.click(screen.getByRole('button', { name: '[edit]' }))
+  expect(screen.getByRole('dialog').querySelector('[data-icon="ban"]'), 'not by itself').toBeTruthy()
   rerender(list({ ...grouped, group_by_month: true }))
   const isOn = screen.getAllByRole<HTMLInputElement>('switch').map(({ checked }) => checked)
   expect(isOn).toEqual([true, false, false, true])
@@ -172,6 +173,7 @@ test.each([
   [{ 11: ['Edit'] }, 'contact'],
   [{ 11: [] }, 'contact-without-rights'],
   [{}, 'contact-without-rights'],
+  [null, 'contact-without-rights'],
 ])('a merge takes along the rights of a contact with %j', (location_roles, fate) => {
   const { wrapper: Store } = createTestStore({
     clients: [],

@@ -37,7 +37,7 @@ function useContactAttributes(showClient: boolean) {
         disableSorting: true,
         listRole: 'body',
         table: { minWidth: 245 },
-        render: ({ row }) => <LocationRolesSummary locationRoles={row.location_roles} />,
+        render: ({ row }) => <LocationRolesSummary locationRoles={row.location_roles ?? {}} />,
       },
       {
         key: 'contract_signer',

@@ -65,7 +65,7 @@ export function EditClientContactPage({ client, clientContact }: EditClientConta
                 <LocationRolesEditor
                   name="contact.location_roles"
                   client={storedClient}
-                  stored={contact.location_roles}
+                  stored={contact.location_roles ?? undefined}
                 />
               </FormSection>
             )}

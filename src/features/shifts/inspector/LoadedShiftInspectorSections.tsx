@@ -40,7 +40,7 @@ export interface ShiftInspectorSectionsProps {
 export default function LoadedShiftInspectorSections({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   const { t } = useI18n('modules.shift-inspector')
   const { isStaff, isClient, isWorker } = useAuth()
-  const hidesRates = useCurrentClientContact(true)?.flags.hide_rates
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const invoiceMethod = useSyncModel('invoiceMethods', shift.invoice_method_id)
   const payoutMethod = useSyncModel('payoutMethods', shift.payout_method_id)
   const hasDeclarations = shift.declarations.length > 0

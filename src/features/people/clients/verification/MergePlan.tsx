@@ -29,7 +29,7 @@ export function MergePlan({ client, toClientId, fromLocationId, toLocationId }: 
   const names = { from: client.name, to: target?.name }
   // who stopped before the first location has none to take along
   const hasRights = ({ location_roles }: ClientContact) =>
-    Object.values(location_roles).some((roles) => roles.length)
+    Object.values(location_roles ?? {}).some((roles) => roles.length)
   return (
     <Flex vertical gap={2}>
       <Markdown source={t('intro', names)} />
