@@ -44,6 +44,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
   const makesItself = useFormData<boolean>('settings.auto_create_at_booking_or_placement', form)
   const method = useSyncModel('signingMethods', useFormData<RecordId | null>('signing_method_id', form))
   const adapter = method && SigningAdapter.enum[method.adapter]
+  const hasTemplate = Boolean(useFormData<RecordId | null | undefined>('template_file_id', form))
   return (
     <DetailsEditor form={form} trackSeenFormSectionIds={!contractType}>
       <DetailsEditorSection id="algemeen" title={word('basics')} icon="edit" form>
@@ -67,7 +68,13 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
         <TemplateFileFields />
       </DetailsEditorSection>
       {adapter?.requiresTemplateFile && (
-        <DetailsEditorSection id="template" title={t('sections.template')} icon="file-pdf" form transparent>
+        <DetailsEditorSection
+          id="template"
+          title={t('sections.template')}
+          icon="file-pdf"
+          form
+          transparent={hasTemplate}
+        >
           <TemplateSection adapter={adapter} />
         </DetailsEditorSection>
       )}
