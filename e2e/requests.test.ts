@@ -72,7 +72,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.goto(reaction)
   await page.getByText(/Zodra .* de reactie opnieuw bevestigt, kun je boeken/).waitFor()
   await press(page, 'Aanvraag bekijken')
-  await page.getByText('Toon ook wie je niet kunt boeken').click()
+  await page.getByText('Toon ook wie niet te boeken is').click()
   await page.getByText('Moet opnieuw bevestigen').waitFor()
 
   await page.goto(reaction)
@@ -96,7 +96,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.getByRole('link', { name: first_name }).click()
   await press(page, 'Reactie afwijzen')
   await press(page, 'Ja')
-  await page.getByText('Toon ook wie je niet kunt boeken').waitFor()
+  await page.getByText('Toon ook wie niet te boeken is').waitFor()
   expect(await showsLostWorkers()).toBe(0)
 
   await chooseWhoAnswers()
@@ -109,7 +109,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.waitForURL(/\/aanvragen$/)
   await page.getByText('(2 diensten)').waitFor()
   await page.getByRole('main').getByRole('link', { name: 'Verzorgende IG' }).click()
-  await page.getByText('Toon ook wie je niet kunt boeken').waitFor()
+  await page.getByText('Toon ook wie niet te boeken is').waitFor()
   expect(await showsLostWorkers()).toBe(0)
   expect(
     database

@@ -53,7 +53,8 @@ export function ClientRequestDetails() {
       gap={3}
       padding={2}
     >
-      <ThankYouNotice request={request} />
+      {/* who may only look has asked for nobody */}
+      {canManage && <ThankYouNotice request={request} />}
       <LostChoice />
       <RequestProperties request={request} />
       {request.flowPreset.clientCanBook ? (

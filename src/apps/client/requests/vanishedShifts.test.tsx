@@ -117,7 +117,7 @@ test.each([
   },
 )
 
-function showRequest(fields: Partial<Shift>, flowPreset = {}) {
+function showRequest(fields: Partial<Shift>, flowPreset = {}, role = 'Edit') {
   const shift = { ...buildShift(fields), optations: [], workersWithActiveOptations: [] }
   const request = {
     ...{ title: 'Kok', shifts: [shift], location: { id: 3 }, role: { id: 2 }, flowPreset },
@@ -127,15 +127,16 @@ function showRequest(fields: Partial<Shift>, flowPreset = {}) {
     <ClientRequestProvider request={request}>
       <ClientRequestDetails />
     </ClientRequestProvider>,
-    { clients: [{ id: 2 }], clientContacts: [contact] },
+    { clients: [{ id: 2 }], clientContacts: [{ ...contact, location_roles: { 3: [role] } }] },
   )
 }
 
 test.each([
-  ['asks for someone is thanked', null, 1],
-  ["gets another's place open again is not", 'OriginalShiftWasCancelled', 0],
-] as const)('a client that %s', (_, reason_for_copy, count) => {
-  showRequest({ created_at: toApiDateTime(new Date()), reason_for_copy })
+  ['asks for someone is thanked', null, 'Edit', 1],
+  ['may only look at what a colleague asked for is not', null, 'View', 0],
+  ["gets another's place open again is not", 'OriginalShiftWasCancelled', 'Edit', 0],
+] as const)('a client that %s', (_, reason_for_copy, role, count) => {
+  showRequest({ created_at: toApiDateTime(new Date()), reason_for_copy }, {}, role)
   expect(screen.queryAllByText('Bedankt voor je aanvraag')).toHaveLength(count)
 })
 
