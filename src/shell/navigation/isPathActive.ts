@@ -15,7 +15,7 @@ export function isPathActive(
 ): boolean {
   if (!matchPath(path, pathname, onlyExactMatch || path === '/')) return false
   const view = readView(path.split('?')[1] ?? '')
-  return view === null || view === (readView(search) ?? '')
+  return !view || view === readView(search)
 }
 
 /** What a link tells assistive software: the page itself, or one above it. */

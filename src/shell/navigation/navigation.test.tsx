@@ -80,6 +80,7 @@ test.each([
   ['/diensten?view=12', '/diensten', '?view=1', false],
   ['/diensten?view=12', '/diensten', '', false],
   ['/diensten', '/diensten', '?view=12', true],
+  ['/diensten?view=', '/diensten', '?view=12', true],
 ])('the entry of %s at %s%s is active: %s', (path, pathname, search, isActive) => {
   expect(isPathActive(path, { pathname, search })).toBe(isActive)
 })
