@@ -38,7 +38,7 @@ test('a message is written with data fields and a button, sent by an action, and
   await text.fill('Op de lijst: ')
   await page.getByRole('button', { name: 'Tekst van de oproep' }).click()
   await page.getByRole('button', { name: 'Lijst van diensten invoegen' }).click()
-  await page.getByRole('button', { name: 'Call-to-action knop invoegen' }).click()
+  await page.getByRole('button', { name: 'Call-to-action-knop invoegen' }).click()
   const options = page.getByRole('dialog', { name: 'Knop instellen' })
   await options.getByRole('combobox').last().click()
   await page.getByRole('option', { name: 'Pagina in de app' }).click()

@@ -87,7 +87,7 @@ test('an agency is set up from nothing to its first invoice, in the order in whi
   await choose(page, 'Geslacht', 'Man')
   await fill(page, { Postcode: '3531AB', Huisnummer: '14' })
   await isShown(page, 'Kanaalstraat')
-  await press(page, 'Opslaan')
+  await press(page, 'Kandidaat inschrijven')
   await page.getByRole('heading', { name: 'Kandidaat: Milan de Wit' }).waitFor()
 
   await page.goto(address('/diensten/aanmaken'))

@@ -79,10 +79,10 @@ test('a worker is signed up by staff, changed and deleted', async () => {
   await page.getByRole('option', { name: 'Vrouw' }).click()
   await page.getByLabel('Postcode').fill('3531AB')
   await page.getByLabel('Huisnummer').fill('12')
-  await press(page, 'Opslaan')
+  await press(page, 'Kandidaat inschrijven')
   await page.getByText('Dit e-mailadres is al in gebruik.').first().waitFor()
   await page.getByLabel('E-mailadres').fill('noor@vlot.example')
-  await press(page, 'Opslaan')
+  await press(page, 'Kandidaat inschrijven')
   await page.getByRole('heading', { name: 'Kandidaat: Noor Bakker' }).waitFor()
 
   await open(page, 'Wijzigen')

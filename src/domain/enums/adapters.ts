@@ -12,8 +12,8 @@ const invoiceTexts = {
   due_after_days: 30,
   show_week_numbers_on_invoice: false,
   invoice_instructions:
-    'We verzoeken u om het totaalbedrag binnen [betaaltermijn] dagen over te maken naar rekeningnummer **[iban]**, ten name van **[rekeninghouder]**, onder vermelding van het factuurnummer ([factuurnummer]).',
-  invoice_instructions_credit: 'Het bedrag zal binnenkort worden teruggestort op uw rekening.',
+    'We verzoeken je om het totaalbedrag binnen [betaaltermijn] dagen over te maken naar rekeningnummer **[iban]**, ten name van **[rekeninghouder]**, onder vermelding van het factuurnummer ([factuurnummer]).',
+  invoice_instructions_credit: 'Het bedrag zal binnenkort worden teruggestort op je rekening.',
 }
 
 interface PaymentAdapter<Method extends InvoiceMethod | PayoutMethod> extends EnumMeta {

@@ -7,7 +7,6 @@ import { isValidIban } from '@/ui/validators/iban'
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
 
-const missingSetting: ValidationMessageKey = '@required'
 const requiredText: ValidationMessageKey = '@too_small.string'
 const endsTooEarly: ValidationMessageKey = '@ends_before_start'
 
@@ -32,7 +31,7 @@ export const costComponentSchema = z
     if (!isExpenseComponent(type)) return
     const refuse = (field: string, message: ValidationMessageKey) =>
       context.addIssue({ code: 'custom', message, path: ['expense_settings', field] })
-    const require = (field: string) => refuse(field, missingSetting)
+    const require = (field: string) => refuse(field, requiredText)
     const { expense_type, unit_label, amount_per_unit, min_value, max_value } = expense_settings ?? {}
     if (!expense_type) require('expense_type')
     // nobody could declare it

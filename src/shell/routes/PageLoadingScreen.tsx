@@ -12,5 +12,5 @@ export function PageLoadingScreen({ message }: { message?: string }) {
     const timer = setTimeout(() => setIsSlow(true), slowDelay)
     return () => clearTimeout(timer)
   }, [])
-  return <LoadingScreen message={isSlow ? word('loading-slowly') : (message ?? word('loading-page'))} />
+  return <LoadingScreen message={isSlow ? word('please-be-patient') : (message ?? word('loading-page'))} />
 }

@@ -255,7 +255,7 @@ test('asks for patience after two seconds', async () => {
   await act(() => vi.advanceTimersByTimeAsync(1900))
   expect(text()).toContain('[loading-page]')
   await act(() => vi.advanceTimersByTimeAsync(200))
-  expect(text()).toContain('[loading-slowly]')
+  expect(text()).toContain('[please-be-patient]')
 })
 
 test('a page about a record of the store shows up when the record does', async () => {

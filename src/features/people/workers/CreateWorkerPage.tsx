@@ -14,7 +14,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 
 /** A new worker, who can sign in at once. */
 export function CreateWorkerPage() {
-  const { t, word } = useI18n('components.workers.create')
+  const { t } = useI18n('components.workers.create')
   const createWorker = useServerAction({
     action: 'create_worker',
     deserialize: true,
@@ -34,7 +34,7 @@ export function CreateWorkerPage() {
       <Form form={form}>
         <PersonalDetailsFields name="user" includeEmail includePassword />
         <WorkerDetailsFields name="worker" />
-        <FormActions submit={{ icon: 'save', label: word('save') }} />
+        <FormActions submit={{ icon: 'save', label: t('submit') }} />
       </Form>
     </Page>
   )
