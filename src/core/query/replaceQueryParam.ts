@@ -9,3 +9,8 @@ export function replaceQueryParam(history: RouterHistory, name: string, text?: s
   const params = text === undefined ? others : { ...others, [name]: text }
   history.replace({ ...location, search: formatQuery(params) })
 }
+
+/** Puts what shows in the address, where it only is the last choice: who goes back after another one finds it again. */
+export function keepShownParam(history: RouterHistory, name: string, text?: string): void {
+  if (!(name in parseQuery(history.location.search))) replaceQueryParam(history, name, text)
+}

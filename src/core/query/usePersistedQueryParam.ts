@@ -3,7 +3,7 @@ import { useHistory, useLocation } from '../router/context'
 import { readStored, writeStored } from '../util/persistentValue'
 import { type QueryParamValue, writeQueryValue } from './casts'
 import { parseQuery } from './queryText'
-import { replaceQueryParam } from './replaceQueryParam'
+import { keepShownParam } from './replaceQueryParam'
 import { useQueryParam } from './useQueryParam'
 
 interface PersistedQueryParamOptions<Cast extends 'string' | 'number'> {
@@ -44,10 +44,7 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   const history = useHistory()
   const setValue = useCallback(
     (next: Value | null | undefined) => {
-      // who goes back finds what showed here, not what was chosen last
-      if (!(name in parseQuery(history.location.search))) {
-        replaceQueryParam(history, name, writeQueryValue(value, castAs))
-      }
+      keepShownParam(history, name, writeQueryValue(value, castAs))
       writeStored(key, next)
       setLast({ key, value: next ?? undefined })
       setParam(next)

@@ -93,7 +93,7 @@ const utf16 = (text: string) =>
   new Uint8Array(new Uint16Array([0xfeff, ...[...text].map((letter) => letter.charCodeAt(0))]).buffer)
 const latin = (text: string) => Uint8Array.from(text, (letter) => letter.charCodeAt(0))
 
-test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
+test.each<[what: string, content: string | Uint8Array, rows: (string | null)[][]]>([
   [
     'semicolons, and commas in amounts',
     '\uFEFFNaam, achternaam;Uren\r\nZoë;7,5\r\n;\r\n',
@@ -147,7 +147,12 @@ test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
   [
     'a title above commas',
     'Rooster week 12\nNaam,Uren,Opmerking\nZoë,8,ziek; belt morgen\nJan,7,',
-    [['Rooster week 12'], ['Naam', 'Uren', 'Opmerking'], ['Zoë', '8', 'ziek; belt morgen'], ['Jan', '7', '']],
+    [
+      ['Rooster week 12'],
+      ['Naam', 'Uren', 'Opmerking'],
+      ['Zoë', '8', 'ziek; belt morgen'],
+      ['Jan', '7', null],
+    ],
   ],
   [
     'a title above semicolons, and commas in all rows',

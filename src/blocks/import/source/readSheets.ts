@@ -75,15 +75,18 @@ const toWorksheet = (name: string, { lastRow, rows }: SheetContent): Worksheet =
   rows: [...rows.values()],
 })
 
-/** An apostrophe keeps a text from running as a formula: it is no part of the text. */
-const withoutMark = (cell: ImportCell) =>
-  typeof cell === 'string' ? cell.replace(/^'(?=\s*[=+\-@])/, '') : cell
+/**
+ * An apostrophe keeps a text from running as a formula: it is no part of the text. Between two commas there is nothing,
+ * as at the end of a shorter row.
+ */
+const readCsvCell = (cell: ImportCell) =>
+  typeof cell === 'string' ? cell.replace(/^'(?=\s*[=+\-@])/, '') || null : cell
 
 async function* numberCsvRows(text: string): AsyncGenerator<NumberedRow> {
   const { delimiter, table } = splitDelimiter(text)
   let index = 0
   for (const values of streamCsvRows(table, { delimiter })) {
-    yield { index: index++, values: values.map(withoutMark) }
+    yield { index: index++, values: values.map(readCsvCell) }
   }
 }
 

@@ -120,6 +120,15 @@ test('the address says which days show, else the period that was last used', () 
   expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(all)
 })
 
+test('going back leads to the period that showed before, also when the address did not say it', () => {
+  openBoard('/?periode=Week').unmount()
+  const { result, history } = openBoard('/?datum=2025-03-12')
+  act(() => result.current.setViewPeriod('Month'))
+  expect(result.current.viewPeriod).toBe('Month')
+  act(() => history.go(-1))
+  expect(result.current.viewPeriod).toBe('Week')
+})
+
 test('a pool keeps to its own shifts after their role is deleted', () => {
   const planningPool: Pool = { id: 7, pool_type: 'Planning', role_ids: [monday.role_id] }
   const ofOtherRole = { ...friday, role_id: monday.role_id + 1 }

@@ -4,7 +4,6 @@ import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
-import { useQueryParam } from '@/core/query/useQueryParam'
 import { joinFields } from '@/core/util/joinFields'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { listShownRoleIds } from '@/domain/pools/poolShifts'
@@ -27,6 +26,7 @@ import {
   type PlanningProviderProps,
   type PlanningShift,
 } from './planningContext'
+import { usePeriodParam } from './usePeriodParam'
 import { usePlanningAtoms } from './usePlanningAtoms'
 import { getPeriodRange, PlanningViewPeriod } from './viewPeriod'
 
@@ -46,12 +46,9 @@ function useViewSettings({ planningPool, shiftsAreNotCreatedYet }: PlanningProvi
     `planning-context:default-view-period:${kind}`,
     isViewPeriod,
   )
-  const [period, setViewPeriod] = useQueryParam({
-    name: 'periode',
-    castAs: PlanningViewPeriod,
-    // new shifts all show, whenever they are
-    defaultValue: shiftsAreNotCreatedYet ? null : lastPeriod,
-  })
+  // new shifts all show, whenever they are
+  const usualPeriod = shiftsAreNotCreatedYet ? null : lastPeriod
+  const [period, setViewPeriod] = usePeriodParam(PlanningViewPeriod, usualPeriod)
   const viewPeriod = period ?? null
   useEffect(() => {
     if (!shiftsAreNotCreatedYet) rememberPeriod(viewPeriod)

@@ -3,7 +3,6 @@ import { type ReactNode, useEffect, useMemo } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
-import { useQueryParam } from '@/core/query/useQueryParam'
 import { useSyncModels } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
@@ -18,6 +17,7 @@ import { mergeFilters } from '@/shell/dataviews/mergeFilters'
 import { useShownDate } from '@/ui/calendar/useShownDate'
 import { datesInRange } from '@/ui/calendar/viewRange'
 import { readLetterScale } from '@/ui/layout/letterScale'
+import { usePeriodParam } from '../board/usePeriodParam'
 import { getPeriodRange } from '../board/viewPeriod'
 import { RosterContext, type RosterContextValue, type RosterProviderProps } from './rosterContext'
 import { RosterViewPeriod } from './rosterViewPeriod'
@@ -38,11 +38,7 @@ function useViewDates(kind: string) {
     `roster-context:default-view-period:${kind}`,
     isViewPeriod,
   )
-  const [period, setViewPeriod] = useQueryParam({
-    name: 'periode',
-    castAs: RosterViewPeriod,
-    defaultValue: lastPeriod,
-  })
+  const [period, setViewPeriod] = usePeriodParam(RosterViewPeriod, lastPeriod)
   const viewPeriod = period ?? 'Week'
   useEffect(() => rememberPeriod(viewPeriod), [rememberPeriod, viewPeriod])
 

@@ -37,6 +37,12 @@ test.each<[name: string, rows: ShiftImportRow[], shared: object, shifts: object[
     [{ audience: 'Pool' }, {}],
   ],
   [
+    'who names a pool without saying who sees the shift means that pool',
+    [row({ audience: undefined, audience_pool_id: 4 }), row({ audience: 'Pool', audience_pool_id: 4 })],
+    { audience: 'Pool', audience_pool_id: 4, role_id: 3, location_id: 7 },
+    [{ number_of_workers: 2 }],
+  ],
+  [
     'several pools stay with their rows',
     [row({ audience: 'Pool', audience_pool_id: 4 }), row({ audience: 'Pool', audience_pool_id: 5 })],
     { audience: 'Pool', audience_pool_id: null, role_id: 3, location_id: 7 },

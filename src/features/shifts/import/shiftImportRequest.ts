@@ -8,8 +8,14 @@ export type ShiftImportRow = ImportRow &
   Omit<ShiftBatchDay, 'day_of_week'> &
   Pick<ShiftBatchRequest['shift_attributes'], 'flow_configuration_id'>
 
-const describeShift = ({ row_number, number_of_workers, flow_configuration_id, ...shift }: ShiftImportRow) =>
-  shift
+/** Who names a pool, and nothing else, means that its workers see the shift. */
+const findAudience = ({ audience, audience_pool_id }: ShiftImportRow) =>
+  audience ?? (audience_pool_id ? 'Pool' : undefined)
+
+const describeShift = (row: ShiftImportRow) => {
+  const { row_number, number_of_workers, flow_configuration_id, ...shift } = row
+  return { ...shift, audience: findAudience(row) }
+}
 
 /** Rows that ask for the same shift, in the order of their first rows. */
 export const groupEqualRows = (rows: readonly ShiftImportRow[]): ShiftImportRow[][] =>
@@ -39,7 +45,7 @@ export function buildShiftImportRequest(
   const shared = {
     role_id: findSharedValue(rows.map((row) => row.role_id)),
     location_id: findSharedValue(rows.map((row) => row.location_id)),
-    audience: findSharedValue(rows.map((row) => row.audience)) ?? 'Everyone',
+    audience: findSharedValue(rows.map(findAudience)) ?? 'Everyone',
     audience_pool_id: findSharedValue(compact(rows.map((row) => row.audience_pool_id))) ?? null,
   }
   return {
