@@ -1,7 +1,7 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
-import { isDayOnly, readDateCell } from '../mapping/readCell'
+import { isDayOnly, readDateCell, readTimeCell } from '../mapping/readCell'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
@@ -140,6 +140,29 @@ function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readon
 const withCell = (row: ImportSourceRow, column: number, cell: ImportCell): ImportSourceRow =>
   Object.assign([...row], { [column]: cell })
 
+/** "15-12-2026 22:30" */
+const isMoment = (cell: ImportCell) => isDay(cell) && !isDayOnly(cell) && readTimeCell(cell) !== undefined
+
+/** Clocks tell the day with the time. Where no column is about days alone, work is of the day on which it begins. */
+function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
+  // enough to know what the columns hold
+  const [header = [], ...others] = rows.slice(0, 100)
+  const begin = findColumn(header, 'start_time', texts)
+  const holdsMostly = (column: number, isMeant: (cell: ImportCell) => boolean) => {
+    const filled = others.map((row) => row[column]).filter((cell) => !isEmptyCell(cell))
+    return filled.filter(isMeant).length > filled.length / 2
+  }
+  if (begin < 0 || !holdsMostly(begin, isMoment)) return rows
+  // "46391" may be a day too, but beside a clock it is the number of a worker
+  const isDayAlone = (cell: ImportCell) => isDay(cell) && !isMoment(cell) && !/^\d{5}$/.test(String(cell))
+  if (header.some((_, column) => holdsMostly(column, isDayAlone))) return rows
+  const day = texts.attribute('date')
+  return rows.map((row) => {
+    const isHeader = row === header || row[begin] === header[begin]
+    return row.toSpliced(begin, 0, isHeader ? day : row[begin])
+  })
+}
+
 /**
  * Clients call their locations alike: "Afdeling West" becomes "Afdeling West (De Linde)". Where only a client is told,
  * that is the place.
@@ -192,7 +215,7 @@ function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): r
 }
 
 /** In this order: each goes on with what the one before it has made clear. */
-const steps = [dropTitle, keepFirstRow, joinNames, splitTimes, nameClients, joinPersonNames]
+const steps = [dropTitle, keepFirstRow, joinNames, splitTimes, tellDays, nameClients, joinPersonNames]
 
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({

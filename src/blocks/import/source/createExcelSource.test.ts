@@ -128,6 +128,19 @@ test.each<[ImportSourceRow, ImportSourceRow, ImportSourceRow]>([
   expect([...createSource([header, row]).rows()]).toEqual([read])
 })
 
+test.each<[what: string, row: ImportSourceRow, columns: string[]]>([
+  ['a clock', ['Anna', '15-12-2026 22:30', '16-12-2026 07:15'], ['Naam', 'date', 'Van', 'Tot']],
+  ['a clock', [46391, new Date('2026-12-15T22:30Z'), '07:15'], ['Naam', 'date', 'Van', 'Tot']],
+  ['days beside a clock', ['15-12-2026', '16-12-2026 00:15', null], ['Naam', 'Van', 'Tot']],
+  ['days', ['Anna', '15-12-2026', '16-12-2026'], ['Naam', 'Van', 'Tot']],
+  ['times', ['Anna', '22:30', '07:15'], ['Naam', 'Van', 'Tot']],
+])('of %s, as in %j, the columns are %j', async (_, row, columns) => {
+  const source = createSource([['Naam', 'Van', 'Tot'], row])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(columns)
+  const [name, ...moments] = row
+  expect([...source.rows()]).toEqual([columns.includes('date') ? [name, moments[0], ...moments] : row])
+})
+
 test('a title above the names of the columns is no row, and places have their clients by other names too', async () => {
   const source = createSource([
     ['Rooster januari 2027'],

@@ -4,8 +4,11 @@ import { expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
+import type { Shift } from '@/domain/records/shifts'
 import type { TestRecords } from '@/domain/store/testStore'
 import { DataContextProvider } from '@/shell/dataviews/DataContextProvider'
+import { isExportColumn } from '@/shell/dataviews/export/exportColumn'
+import { buildSheet } from '@/shell/dataviews/export/sheet'
 import { FilterContext } from '@/shell/dataviews/filterContext'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
 import { ShiftLocationCell } from './ShiftLocationCell'
@@ -94,6 +97,19 @@ test.each<[Partial<User>, TestRecords, string[]]>([
   const { container } = renderForUser(<HeadersOfExport />, { ...records, ...more }, { id: 2, ...user })
   const headers = [...container.querySelectorAll('p')].map(({ textContent }) => textContent)
   expect(headers.filter((header) => header?.includes('tarief'))).toEqual(expected)
+})
+
+const RowOfExport = ({ shift: row }: { shift: Shift }) =>
+  JSON.stringify(buildSheet(useShiftExportColumns().filter(isExportColumn), [row], 'nl').rows)
+
+test('a spreadsheet tells which hours of a shift are those of a sleeping duty', () => {
+  const night = buildShift({
+    ...{ starts_at: '2027-01-04 21:00:00', ends_at: '2027-01-05 08:00:00', shift_type_code: 'S' },
+    ...{ on_call_shift_type: 'SleepAtLocation' },
+    ...{ on_call_starts_at: '2027-01-04 23:00:00', on_call_ends_at: '2027-01-05 07:00:00' },
+  })
+  const { container } = renderForUser(<RowOfExport shift={night} />, records, { type: 'Staff' })
+  expect(container.textContent).toContain('"S","Slaapdienst 23:00 - 07:00"')
 })
 
 test('without a filter around it the table fails at once', () => {

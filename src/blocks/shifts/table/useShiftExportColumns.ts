@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
-import { ShiftStatus } from '@/domain/enums/shifts'
+import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import type { Shift } from '@/domain/records/shifts'
@@ -21,6 +21,8 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
   const nameOfWorker = useNameOfWorker()
   const getRoleTitle = useRoleTitle()
   const getStatusTitle = useEnumLabel(ShiftStatus)
+  const getOnCallTitle = useEnumLabel(OnCallShiftType)
+  const hasShiftTypes = useOptionalSyncResource('shiftTypes').length > 0
   return useColumns<TableColumn<Shift>>(() => {
     const clientsById = keyBy(clients, ({ id }) => id)
     const workersById = keyBy(workers, ({ id }) => id)
@@ -49,6 +51,14 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
             ? word(client_rate_includes_vat ? 'including-vat' : 'excluding-vat')
             : undefined,
       },
+      hasShiftTypes && { header: attr('shift-type'), accessor: 'shift_type_code' },
+      {
+        accessor: 'on_call_shift_type',
+        // who adds up the hours must know which of them are no work
+        formattedAccessor: (shift) =>
+          shift.on_call_shift_type &&
+          `${getOnCallTitle(shift.on_call_shift_type)} ${formatShiftTimes(shift, true)}`,
+      },
     ]
   }, [
     attr,
@@ -60,5 +70,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
     shownRates.client,
     getRoleTitle,
     getStatusTitle,
+    getOnCallTitle,
+    hasShiftTypes,
   ])
 }

@@ -1,3 +1,4 @@
+import { z } from 'zod/v3'
 import { saveFile } from '@/core/api/saveFile'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { TableColumn } from '@/shell/dataviews/columns'
@@ -17,6 +18,8 @@ interface ExportChoice {
   /** Positions. */
   columns: number[]
 }
+
+const schema = z.object({ columns: z.array(z.number()).min(1) })
 
 export interface TableExportFormProps<Row extends object> {
   columns: readonly TableColumn<Row>[]
@@ -40,6 +43,7 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
     isExportColumn(column) ? { position, header: column.header } : [],
   )
   const form = useForm<ExportChoice>({
+    validation: schema,
     initialData: { format: 'xlsx', columns: choices.map(({ position }) => position) },
     async onSubmit({ format, columns: columnIndexes }) {
       if (data?.error && !data.allRecords.length && !data.fetchAll) throw data.error
