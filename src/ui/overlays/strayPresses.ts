@@ -60,10 +60,21 @@ const isMeant = (hit: Hit, last: (Hit & { event: Click }) | undefined) =>
 /** A key that went down, and how often it did in a row. */
 interface KeyPress extends Hit, Pick<KeyboardEvent, 'key' | 'timeStamp'> {
   count: number
+  /** The field that someone is typing in, also once something else has taken the focus. */
+  text?: Element | null
 }
 
 /** The keys that press buttons. */
 const pressKeys = ['Enter', ' ']
+
+/** Other keys end the typing, or move on from it. */
+const typingKeys = /^(.|Shift|Backspace)$/u
+
+/** Who types looks up late: a window that has come over the text gets the rest of the sentence. */
+function isForTextBelow({ element }: Hit, text: KeyPress['text']): boolean {
+  const openWindow = element?.closest('[aria-modal]')
+  return Boolean(openWindow && text && !openWindow.contains(text))
+}
 
 /** The focus moves to what a press has opened. From field to field, and through rows, people go on with one key. */
 const isKeyMeant = (hit: Hit, last: Hit, count: number) =>
@@ -104,8 +115,17 @@ export function dropStrayPresses(): () => void {
     }
     const before = key === begun?.key && timeStamp - begun.timeStamp <= quick ? begun : undefined
     const count = (before?.count ?? 0) + 1
-    const isStray = before && pressKeys.includes(key) && !isKeyMeant(hit, before, count)
-    begun = { ...(isStray ? before : hit), key, timeStamp, count }
+    const typesOn = begun && timeStamp - begun.timeStamp <= longest
+    const text = isTypingTarget(target) ? hit.element : typesOn ? begun?.text : undefined
+    const isRepeatedElsewhere = before && !isKeyMeant(hit, before, count)
+    const isStray = pressKeys.includes(key) && (isRepeatedElsewhere || isForTextBelow(hit, text))
+    begun = {
+      ...(isStray && before ? before : hit),
+      key,
+      timeStamp,
+      count,
+      text: typingKeys.test(key) ? text : undefined,
+    }
     if (isStray) drop(event)
   }
 

@@ -74,21 +74,28 @@ test('searching and choosing by key sends no form and leaves the dialog open', a
   expect(handleClose).toHaveBeenCalledOnce()
 })
 
-test('a choice that others add or take away moves no other while the menu is open', async () => {
-  const { rerender } = show({ options: [1, 2, 3].map((value) => ({ value, label: `Kandidaat ${value}` })) })
-  const offer = (...values: number[]) =>
-    rerender(<TestSelect options={values.map((value) => ({ value, label: `Kandidaat ${value}` }))} />)
-  await userEvent.click(field())
-  offer(0, 2, 3)
-  expect(rows()).toEqual(['Kandidaat 1', 'Kandidaat 2', 'Kandidaat 3', 'Kandidaat 0'])
-  await userEvent.click(screen.getAllByRole('option')[0]!)
-  expect(handleChange).not.toHaveBeenCalled()
-  await userEvent.click(field())
-  expect(rows()).toEqual(['Kandidaat 0', 'Kandidaat 2', 'Kandidaat 3'])
-  offer(0, 1, 2, 3)
-  await userEvent.click(screen.getAllByRole('option')[1]!)
-  expect(handleChange).toHaveBeenLastCalledWith(2)
-})
+test.each([
+  { multiple: false, chosen: 2 },
+  { multiple: true, chosen: [2] },
+])(
+  'a choice that others add or take away moves no other in an open menu: %j',
+  async ({ multiple, chosen }) => {
+    const list = (values: number[]) => values.map((value) => ({ value, label: `Kandidaat ${value}` }))
+    const { rerender } = show({ multiple, options: list([1, 2, 3]) })
+    const offer = (...values: number[]) => rerender(<TestSelect multiple={multiple} options={list(values)} />)
+    await userEvent.click(field())
+    offer(0, 2, 3)
+    expect(rows()).toEqual(['Kandidaat 1', 'Kandidaat 2', 'Kandidaat 3', 'Kandidaat 0'])
+    await userEvent.click(screen.getAllByRole('option')[0]!)
+    expect(handleChange).not.toHaveBeenCalled()
+    expect(rows()).toEqual([])
+    await userEvent.click(field())
+    expect(rows()).toEqual(['Kandidaat 0', 'Kandidaat 2', 'Kandidaat 3'])
+    offer(0, 1, 2, 3)
+    await userEvent.click(screen.getAllByRole('option')[1]!)
+    expect(handleChange).toHaveBeenLastCalledWith(chosen)
+  },
+)
 
 test('several values: the menu stays, Backspace takes the last, chips can be taken away', async () => {
   show({ multiple: true, nullable: true })

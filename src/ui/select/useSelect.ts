@@ -74,10 +74,10 @@ export function useSelect<Value>(props: SelectProps<Value>) {
 
   function choose(option: SelectOption | undefined) {
     const next = option && addChoice(value, option.value, { multiple, maxItems })
-    // one that was taken away meanwhile only holds its place
-    const isThere = option && (combo || findOption(option.value))
-    if (isThere && (!multiple || next !== value)) store(next)
-    if (multiple) menu.search('')
+    // one that was taken away meanwhile only holds its place: the menu opens again without it
+    const isGone = option && !combo && !findOption(option.value)
+    if (option && !isGone && (!multiple || next !== value)) store(next)
+    if (multiple && !isGone) menu.search('')
     else menu.close()
   }
 
@@ -163,7 +163,7 @@ function useMenu<Value>(
   const [mark, setMark] = useState<RowMark | null>(null)
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
-  const options = useSteadyOptions(props.options, isShown && !props.isLoading && !onSearch)
+  const options = useSteadyOptions(props.options, isOpen && !props.isLoading && !onSearch)
 
   const optionSearch = useOptionSearch(options, isShown, latestText)
   const listRows = useMemo(() => {

@@ -327,6 +327,32 @@ test.each(['Enter', ' '])('pressed twice, "%s" answers nothing that the first pr
   expect(closed, 'row after row').toEqual([true, false, true, true])
 })
 
+test('who goes on typing answers no window that has come over the text', () => {
+  onTestFinished(dropStrayPresses())
+  renderInTheme(
+    <>
+      <input aria-label="Text" />
+      <Modal>
+        <input aria-label="Own text" />
+        <button type="button">Yes</button>
+      </Modal>
+    </>,
+  )
+  const [text, ownText, yes] = [
+    screen.getByLabelText('Text'),
+    screen.getByLabelText('Own text'),
+    screen.getByText('Yes'),
+  ]
+  pressKeyAt(1000, text, 'a')
+  const typed = ['n', ' ', 'Shift', 'B', 'Enter'].map((key, index) =>
+    pressKeyAt(1400 + index * 400, yes, key),
+  )
+  expect(typed).toEqual([true, false, true, true, false])
+  expect(pressKeyAt(4100, yes, 'Enter'), 'after a look at it').toBe(true)
+  pressKeyAt(6000, ownText, 'a')
+  expect(pressKeyAt(6400, yes, ' '), 'in the window').toBe(true)
+})
+
 test.each([
   { props: {}, closes: false },
   { props: { enableClickOnBlockerToClose: true }, closes: true },
