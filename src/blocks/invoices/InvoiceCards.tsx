@@ -3,7 +3,9 @@ import { type ComponentProps, useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useLocation } from '@/core/router/context'
+import { labelled } from '@/core/text/labelled'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
@@ -41,8 +43,9 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
   newestFirst = false,
   ...list
 }: InvoiceCardsProps<Listed>) {
-  const { t, word } = useI18n('modules.invoices')
+  const { t, word, attr } = useI18n('modules.invoices')
   const { formatDate } = useLocale()
+  const nameFileStatus = useEnumLabel(FileGenerationStatus)
   const { pathname } = useLocation()
   const openFile = useOpenFile()
   const [year, setYear] = useState(() => yearOf(toApiDate(new Date())))
@@ -74,6 +77,13 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
         { key: 'date', icon: 'calendar', label: formatDate(invoice.invoice_date) },
         { key: 'amount', icon: 'coins', color: 'primary', label: amount },
         ...after,
+        // why it can't be opened
+        !file_id &&
+          file_status !== 'Completed' && {
+            key: 'file',
+            icon: 'file-pdf',
+            label: labelled(attr('file_status'), nameFileStatus(file_status)),
+          },
       ],
       actions: file_id
         ? [

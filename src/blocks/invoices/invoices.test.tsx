@@ -104,7 +104,9 @@ test('an invoice of a worker tells who pays it, unless it is pro forma', () => {
     invoice(3, { is_pro_forma_invoice: true, file_status: 'Queued', file_id: null }),
   ]
   expect(show(<WorkerInvoicesList invoices={invoices} newestFirst />).cards).toEqual([
-    expect.stringMatching(/^<hourglass-clock>.*Pro-formafactuur F-3.*€ 1\.234,50(<[^>]*>)?$/),
+    expect.stringMatching(
+      /^<hourglass-clock>.*Pro-formafactuur F-3.*€ 1\.234,50<file-pdf>Bestand: In de wachtrij(<[^>]*>)?$/,
+    ),
     expect.stringMatching(/Ontvangen van de kandidaat.*<house-user>De Linde<ban>Betaald: Nee/),
     expect.stringMatching(/Bram BosFactuur F-1.*Vlot<check-circle>Betaald: Ja/),
   ])

@@ -8,7 +8,8 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useChange } from '@/core/util/useChange'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
-import { useShiftEnds } from '@/domain/shifts/useEndedShifts'
+import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
+import { useEndedShifts, useShiftEnds } from '@/domain/shifts/useEndedShifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
@@ -45,10 +46,17 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
   )
   const records = useAnswerBeforeAction(found)
   useTellOfLastShifts(records?.length)
+  const hasHiddenShifts =
+    useEndedShifts(worker).some(({ flow_configuration }) => isDeclaredByAgency(flow_configuration)) &&
+    isWorker
   if (!records) return <UnreadShifts {...query} message={t('loading')} />
   if (!records.length) {
     return (
-      <NoContent icon="check-to-slot" margin={3} message={<Markdown source={t('no-shifts')} />}>
+      <NoContent
+        icon="check-to-slot"
+        margin={3}
+        message={<Markdown source={t(hasHiddenShifts ? 'declared-by-agency' : 'no-shifts')} />}
+      >
         {isWorker && (
           <LinkButton
             icon="arrow-left"

@@ -69,10 +69,17 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
   const findFlow = ({ flow_configuration_id }: DeclaredShift) =>
     flowConfigurations.find(({ id }) => id === flow_configuration_id)
 
-  function describeEdit(shift: DeclaredShift): Action | undefined {
+  const describeLock = (reason: string): Action => ({
+    key: 'locked',
+    icon: 'lock',
+    isDisabled: true,
+    tooltip: { title: t(`${reason}.title`), label: t(`${reason}.info`) },
+  })
+
+  function describeEdit(shift: DeclaredShift): Action {
     if (canEditDeclaration(shift.declaration, user)) {
       return isDeclaredByAgency(findFlow(shift))
-        ? undefined
+        ? describeLock('declared-by-agency')
         : { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
     }
     const newest = maxBy(shift.declarations, ({ id }) => id)
@@ -80,13 +87,11 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
       const uri = workerAppRoutes.declarations.auditDeclarations
       return { key: 'answer', icon: 'marker', title: t('answer-correction'), uri }
     }
-    const state = newest?.is_disputed && !newest.approved_at ? 'declaration-disputed' : 'declaration-locked'
-    return {
-      key: 'locked',
-      icon: 'lock',
-      isDisabled: true,
-      tooltip: { title: t(`${state}.title`), label: t(`${state}.info`) },
-    }
+    if (newest?.approved_at) return describeLock('declaration-approved')
+    if (newest?.is_disputed) return describeLock('declaration-disputed')
+    if (newest && isAwaitingApprovalFrom(newest, 'Client')) return describeLock('correction-for-client')
+    if (newest && isAwaitingApprovalFrom(newest, 'Staff')) return describeLock('correction-for-agency')
+    return describeLock('declaration-locked')
   }
 
   const describeComments = ({ id, comments, created_by_user: author }: Declaration): Action | undefined =>

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -64,11 +65,21 @@ test.each<[whoDeclares: 'worker' | 'agency', fields: Partial<Declaration>, icon:
   ['worker', correction, '<marker>'],
   ['worker', approved, '<lock>'],
   ['worker', refused, '<lock>'],
-  ['agency', {}, ''],
+  ['agency', {}, '<lock>'],
   ['agency', correction, '<marker>'],
   ['agency', approved, '<lock>'],
 ])('of hours that the %s declares, a worker can do what is left: %j', (whoDeclares, fields, icon) => {
   const flowSettings = { workersCannotAccessDeclarations: whoDeclares === 'agency' }
   const text = readShift({ fields, flowSettings, user: { type: 'Worker' } })
   expect(text.match(/<(pencil|marker|lock)>/)?.[0] ?? '').toBe(icon)
+})
+
+test.each<[fields: Partial<Declaration>, reason: string]>([
+  [approved, 'declaration-approved'],
+  [refused, 'declaration-disputed'],
+  [{ ...correction, approval_required_from_user_type: 'Client' }, 'correction-for-client'],
+  [{ ...correction, approval_required_from_user_type: 'Staff' }, 'correction-for-agency'],
+])('hours that a worker can no longer change say why: %j', (fields, reason) => {
+  readShift({ fields, user: { type: 'Worker' } })
+  expect(screen.queryByRole('button', { name: `[${reason}.title]` })).not.toBeNull()
 })

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { useColumns } from '@/domain/cells/useColumns'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -54,7 +55,9 @@ export function DeclarationRowsTable({ rows, attributes, ...view }: DeclarationR
 }
 
 function DeclarationDate({ row: { is_correction, shift, shift_attributes } }: { row: DeclarationRow }) {
+  const { word } = useI18n()
   const { formatDate } = useLocale()
+  const times = formatShiftTimes({ ...shift, ...shift_attributes })
   return (
     <Flex vertical alignItems="flex-start">
       <IconLabel
@@ -62,7 +65,7 @@ function DeclarationDate({ row: { is_correction, shift, shift_attributes } }: { 
         color={is_correction ? 'primary' : 'muted'}
         label={formatDate(shift.date, dateFormats.shortFriendly)}
       />
-      <SmallText muted>{formatShiftTimes({ ...shift, ...shift_attributes })}</SmallText>
+      <SmallText muted>{is_correction ? labelled(word('correction'), times) : times}</SmallText>
     </Flex>
   )
 }

@@ -3,6 +3,7 @@ import { useAuth } from '@/core/auth/context'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
 import { filterFromObject } from '@/core/filter/query'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
@@ -34,6 +35,7 @@ export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesSt
   const { placement, dates, onSetDates } = props
   const { t } = useI18n('modules.placements.declare')
   const { isWorker } = useAuth()
+  const { formatDateRange } = useLocale()
   const joinList = useListJoiner()
   const [first, last] = getDeclarablePeriod(placement, useToday())
   const pickedDates = useMemo(() => dates.map((date) => parseDate(date)), [dates])
@@ -60,7 +62,10 @@ export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesSt
         endWithDefaultDate
         dayStates={dayStates}
       />
-      <InfoMessage unimportant>{t('edit-declarations', undefined, { tags: [ShiftsLink] })}</InfoMessage>
+      <InfoMessage unimportant>
+        {t('period', { period: formatDateRange(first, last) })}{' '}
+        {t('edit-declarations', undefined, { tags: [ShiftsLink] })}
+      </InfoMessage>
     </FormSection>
   )
 }

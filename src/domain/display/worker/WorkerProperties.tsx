@@ -14,9 +14,9 @@ import { toIconName } from '@/ui/icons/toIconName'
 
 /** Who the worker is, in a few words. */
 export function WorkerProperties({ worker }: { worker: Worker }) {
-  const { word } = useI18n()
+  const { word, attr } = useI18n()
   const translateEnum = useTranslateEnum()
-  const { date_of_birth, address, gender } = worker
+  const { date_of_birth, address, gender, user } = worker
   const isStaff = isStaffUser(useAuthContext()?.user)
   return (
     <InlineProperties>
@@ -27,6 +27,7 @@ export function WorkerProperties({ worker }: { worker: Worker }) {
       {gender && (
         <InlineProperty icon={toIconName(Gender.enum[gender].icon)} value={translateEnum(Gender, gender)} />
       )}
+      {isStaff && user?.login_disabled && <InlineProperty icon="user-slash" value={attr('login_disabled')} />}
       {isStaff && <ShiftAlertProperty worker={worker} />}
     </InlineProperties>
   )

@@ -33,7 +33,7 @@ function hasProfile({ type, workers, client_contacts }: DetailedUser): boolean {
 
 /** What the agency knows of an account. */
 export function UserDetailsPage({ user }: { user: DetailedUser }) {
-  const { t } = useI18n('staff.users.details')
+  const { t, word } = useI18n('staff.users.details')
   const { formatDateTime } = useLocale()
   const { index } = staffRoutes.settings('users')
   const flow = useOptionalSyncResource('signupFlows').find(({ id }) => id === user.signup_flow_id)
@@ -56,6 +56,7 @@ export function UserDetailsPage({ user }: { user: DetailedUser }) {
             },
             { key: 'email', title: <TextLink href={`mailto:${user.email}`}>{user.email}</TextLink> },
             { key: 'created_at', title: writeMoment(user.created_at) },
+            user.login_disabled && { key: 'login_disabled', title: word('yes') },
             { key: 'last_login_at', title: writeMoment(user.last_login_at) },
             { key: 'email_verified_at', title: writeMoment(user.email_verified_at) },
           ]}

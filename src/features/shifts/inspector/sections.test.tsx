@@ -118,3 +118,15 @@ test.each([true, false])('the shift of who was ill says so: %s', (is_cancelled) 
   listParts({ type: 'Worker' }, { status: 'Declared', declarations: [declaration] })
   expect(screen.queryAllByText('Ziek')).toHaveLength(is_cancelled ? 1 : 0)
 })
+
+test.each([
+  ['Client', 'Klant'],
+  ['Worker', 'Kandidaat'],
+  ['Auto', undefined],
+] as const)('a shift that was cancelled by %s says so', (by_user_type, party) => {
+  const cancellation = { id: 1, by_user_type, reason: 'Cancelled' } as Shift['cancellation']
+  listParts({ type: 'Worker' }, { status: 'Cancelled', worker_id: 4, cancellation })
+  const text = document.body.textContent ?? ''
+  expect(text).toContain(party ? `Geannuleerd door${party}` : 'Afgezegd')
+  expect(text.includes('Geannuleerd door')).toBe(Boolean(party))
+})

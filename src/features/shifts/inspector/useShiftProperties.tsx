@@ -10,7 +10,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import type { PropertyDescriptor } from '@/domain/display/properties/PropertyGrid'
 import type { PropertyGroup } from '@/domain/display/properties/propertyGroups'
-import { CancellationReason } from '@/domain/enums/cancellations'
+import { CancellationByUserType, CancellationReason } from '@/domain/enums/cancellations'
 import { PoolType } from '@/domain/enums/people'
 import { OnCallShiftType, ShiftAudience, ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
@@ -193,6 +193,13 @@ function useProgress(shift: InspectedShift): Group {
         label: word('cancellation'),
         ...enumProperty(CancellationReason, reason),
       },
+      // the reason of an automatic one tells enough
+      cancellation &&
+        cancellation.by_user_type !== 'Auto' && {
+          key: 'cancelled-by',
+          label: t('cancelled-by'),
+          ...enumProperty(CancellationByUserType, cancellation.by_user_type),
+        },
       cancellation?.comments && {
         key: 'cancellation-comments',
         label: word('comments'),

@@ -17,13 +17,14 @@ import type { Contract } from '@/domain/records/contracts'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { Code } from '@/ui/primitives/text/Code'
 
 /** With whom and for what a contract is, how far it is signed, and what its type asks besides. */
 export function ContractProperties({ contract }: { contract: Contract }) {
   const { t } = useI18n('modules.contracts.details')
   const basics = useBasics(contract)
   const attributes = useOwnAttributes(contract)
-  const { signing_method, signing_status } = contract
+  const { signing_method, signing_status, actions, signing_adapter_log: log } = contract
   return (
     <PropertySections
       groups={compact([
@@ -40,6 +41,12 @@ export function ContractProperties({ contract }: { contract: Contract }) {
             {
               key: 'signing_status',
               body: <EnumValueLabel enumeration={ContractSigningStatus} value={signing_status} />,
+              // it stands with the actions, but what failed before anyone could sign has none
+              children: log && !actions?.length && (
+                <Code block maintainSpaces>
+                  {log}
+                </Code>
+              ),
             },
           ],
         },
