@@ -42,7 +42,7 @@ export class RequestFailure extends Error {
 type RequestHandler = (request: HttpRequest) => void
 
 interface ResponseHandler {
-  answer?: (response: HttpResponse) => void
+  answer?: (response: HttpResponse, request: HttpRequest) => void
   /**
    * Gives the failure that the caller gets, or has the request sent again; a promise that never settles holds
    * the request open.
@@ -143,7 +143,7 @@ class HttpClient {
     for (const handler of this.requestHandlers) handler(request)
     try {
       const response = await this.exchange(request)
-      for (const { answer } of this.responseHandlers) answer?.(response)
+      for (const { answer } of this.responseHandlers) answer?.(response, request)
       return response
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error

@@ -86,6 +86,21 @@ async function exchange(request: HttpRequest): Promise<HttpResponse> {
   }
 }
 
+let isUnasked = false
+
+/**
+ * Runs a read that the app repeats by itself, behind what shows already: when it gets no answer, nobody is taken from
+ * their work.
+ */
+export function readUnasked<Answer>(read: () => Answer): Answer {
+  isUnasked = true
+  try {
+    return read()
+  } finally {
+    isUnasked = false
+  }
+}
+
 async function request<Raw>(
   path: string,
   method: HttpRequest['method'],
@@ -94,7 +109,7 @@ async function request<Raw>(
 ): Promise<ApiResponse<Raw>> {
   const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
   const headers = new Headers(options.headers)
-  const { data, isToldBySender, downloadAs } = options
+  const { data, isToldBySender = isUnasked, downloadAs } = options
   const responseType = downloadAs ? 'bytes' : 'json'
   const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
   const isForPage = downloadAs?.endsWith('.html')

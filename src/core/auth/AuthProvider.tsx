@@ -65,9 +65,9 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
   )
 
   const [session] = useState(() =>
-    createSession(tenant.id, () => {
+    createSession(tenant.id, (options) => {
       setIsDrawerOpen(false)
-      storePassword(null)
+      if (!options?.keepsPassword) storePassword(null)
       shell.removeSharedFiles().catch((error) => console.warn('Failed removing shared files', error))
     }),
   )

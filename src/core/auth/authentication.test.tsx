@@ -276,6 +276,16 @@ test('without a limit nothing locks, and an answer that has none for once gives 
   expect(app.result.current.state).toBe('Locked')
 })
 
+test('what isn’t the agency’s own answer, such as a file with texts, leaves the limit as it is', async () => {
+  storeSignIn()
+  const app = await start()
+  await readWithin(300)
+  server.answers['/tenants/vlot'] = {}
+  await act(() => apiGet('/tenants/vlot', { deserialize: false }))
+  await pass(300)
+  expect(app.result.current.state).toBe('Locked')
+})
+
 test('a computer that slept too long wakes up locked, whatever key woke it', async () => {
   storeSignIn()
   const app = await start()

@@ -1,18 +1,22 @@
 // @vitest-environment jsdom
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { apiGet } from '../api/request'
 import { shell } from '../device/shell'
 import type { BiometryType, DeviceInfo } from '../device/shellServices'
 import { BiometricsProvider } from './BiometricsProvider'
 import { useBiometrics } from './biometrics'
-import { buildUser, fakeServer, playPhone, Surroundings } from './testSurroundings'
+import { useAuth } from './context'
+import { buildUser, fakeServer, playPhone, refusal, Surroundings } from './testSurroundings'
 import type { UserType } from './user'
 
 const switchKey = '7/U1/biometricsEnabled'
 
+let server: ReturnType<typeof fakeServer>
+
 beforeEach(() => {
   localStorage.clear()
-  fakeServer()
+  server = fakeServer()
 })
 afterEach(cleanup)
 
@@ -27,7 +31,7 @@ async function start({
   localStorage.setItem('T7.v1:bearerToken', '"token-1"')
   localStorage.setItem('T7.v1:tokenState', '"Active"')
   localStorage.setItem('T7.v1:authenticatedUser', JSON.stringify(buildUser(1, userType)))
-  const { result } = renderHook(useBiometrics, {
+  const { result } = renderHook(() => ({ ...useBiometrics(), auth: useAuth() }), {
     wrapper: ({ children }) => (
       <Surroundings>
         <BiometricsProvider>{children}</BiometricsProvider>
@@ -77,4 +81,16 @@ test('who switches biometrics off, on since an earlier start, isn’t asked to s
   expect(biometrics.current.isEnabled).toBe(true)
   act(() => biometrics.current.disable())
   expect(biometrics.current).toMatchObject({ isEnabled: false, isPromptDue: false })
+})
+
+test('whose session the server has ended unlocks with biometrics again after signing in', async () => {
+  localStorage.setItem(switchKey, 'true')
+  const app = await start()
+  server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
+  server.answers['/tenant/7/auth/create_token'] = { body: { token: 'token-2', user: buildUser(1, 'Staff') } }
+  void apiGet('/shifts')
+  await waitFor(() => expect(app.current.auth.state).toBe('NoToken'))
+  server.answers['/tenant/7/shifts'] = { body: { data: [] } }
+  await act(() => app.current.auth.createToken(7, 'user1@example.nl', 'secret'))
+  expect(app.current).toMatchObject({ auth: { state: 'Active' }, isEnabled: true, isPromptDue: false })
 })

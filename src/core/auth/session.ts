@@ -83,8 +83,14 @@ const nothingKnown = { verificationMethods: null, selectedVerificationMethod: nu
 
 const hasPinCode = ({ user }: SessionState): boolean => Boolean(user?.pin_code_set_at)
 
-/** `onEnd` removes what else the device keeps of the user. */
-export function createSession(tenantId: number, onEnd: () => void): Session {
+/**
+ * `onEnd` removes what else the device keeps of the user; not the password of who may be back, or the phone would no
+ * longer unlock with their face.
+ */
+export function createSession(
+  tenantId: number,
+  onEnd: (options?: { keepsPassword: boolean }) => void,
+): Session {
   const found = readSignIn(tenantId)
   const stored = found.bearerToken ? found : nobody
   let state: SessionState = {
@@ -171,7 +177,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
 
   function dropToken(): void {
     signInNumber += 1
-    onEnd()
+    onEnd({ keepsPassword: true })
     update({ ...nothingKnown, bearerToken: null, state: 'NoToken' })
   }
 

@@ -47,7 +47,9 @@ export function watchToken(session: Session, tenantId: number): () => void {
   })
 
   const removeResponseHandler = httpClient.addResponseHandler({
-    answer({ headers }) {
+    answer({ headers }, { url }) {
+      // a file with texts has no limit to tell, and would leave an app open that nobody is at
+      if (!url.includes(`/tenant/${tenantId}/`)) return
       autoLock.allowAbsence(getAutoLockDelay(headers.get('x-token-auto-lock-after')))
     },
     async failure(failure) {

@@ -35,12 +35,14 @@ async function fetchBundles(
   names: readonly string[],
   locale: Locale,
   readLastTexts: (name: string) => TextTree | undefined,
+  isToldBySender: boolean,
 ): Promise<[string, TextTree][]> {
   const { data } = await httpClient.send({
     url: `${appConfig.localesUrl}/${locale}/${names.join('+')}.json`,
     method: 'GET',
     headers: new Headers(),
     responseType: 'json',
+    isToldBySender,
   })
   const bundles = isTree(data) ? data[locale] : undefined
   if (!isTree(bundles)) throw new Error(`The answer holds no texts in "${locale}"`)
@@ -60,6 +62,8 @@ export function createBundleLoader(
 ): (names: readonly string[]) => Promise<void> {
   const cacheKey = (name: string) => `i18n-bundles-${tenantId}-${locale}:${name}`
   const asked = new Set<string>()
+  /** Who has been told once is left alone while it is tried again. */
+  let hasFailed = false
 
   const readTexts = (name: string) => store.get(bundleFamily(name)).nodes
 
@@ -71,12 +75,16 @@ export function createBundleLoader(
 
   const refresh = async (names: readonly string[]) => {
     try {
-      for (const [name, nodes] of await fetchBundles(names, locale, readTexts)) {
+      for (const [name, nodes] of await fetchBundles(names, locale, readTexts, hasFailed)) {
         // most starts bring the texts of the last time: nothing to save, and no screen to draw again
         if (isEqual(readTexts(name), nodes)) continue
         writeStored(cacheKey(name), nodes)
         store.set(bundleFamily(name), (shown) => ({ ...shown, nodes }))
       }
+      hasFailed = false
+    } catch (error) {
+      hasFailed = true
+      throw error
     } finally {
       for (const name of names) store.set(bundleFamily(name), (shown) => ({ ...shown, isFetching: false }))
     }

@@ -3,6 +3,7 @@ import { act, cleanup, render, renderHook, screen, waitFor } from '@testing-libr
 import { Provider } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { httpClient } from '../api/client'
 import { registerEnum } from '../enums/registry'
 import { formatNumber } from '../numbers/format'
 import { TenantContext } from '../tenant/context'
@@ -140,17 +141,27 @@ test('the texts of the last visit show at once and are replaced when new ones co
   await waitFor(() => expect(button.textContent).toBe('Hallo Ja 1,50'))
 })
 
-test('the app waits until its first texts come, however often that fails', async () => {
+test('the app waits until its first texts come, and tells once that it fails', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   localStorage.setItem('i18n-bundles-3-nl:main', '{broken')
   const answers: Record<string, Answer> = { 'nl/main+words.json': 'fails' }
   serveTexts(answers)
+  const isTold = vi.fn()
+  const stopListening = httpClient.addResponseHandler({
+    failure(failure) {
+      isTold(!failure.request.isToldBySender)
+      return failure
+    },
+  })
   show(<Greeting />)
   await waitFor(() => expect(error).toHaveBeenCalledWith('Failed to load bundles', expect.any(Error)))
+  expect(isTold).toHaveBeenLastCalledWith(true)
   expect(screen.queryByRole('button')).toBeNull()
+  await waitFor(() => expect(isTold).toHaveBeenLastCalledWith(false), { timeout: 5000 })
   answers['nl/main+words.json'] = dutch
   await screen.findByText('Hallo Ja 1,50', undefined, { timeout: 5000 })
+  stopListening()
 })
 
 test('a gate waits for its own bundles only the first time', async () => {

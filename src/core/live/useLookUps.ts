@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
+import { readUnasked } from '../api/request'
 import { useIsResting } from '../store/storeValue'
 
 /** Milliseconds before the first read. */
@@ -24,7 +25,7 @@ export function useLookUps(read: () => unknown, isUnderway: boolean): void {
       if (!document.hidden) {
         isDue.current = isUnderway
         // another read would take the place of one that is slow
-        await lookUp()
+        await readUnasked(() => lookUp())
         pause *= growth
       }
       if (isCurrent && isDue.current) timer = setTimeout(readAndPlan, pause)

@@ -13,6 +13,6 @@ export function useLatestRecord<Model extends PlatformRecord>(resource: string, 
   const enabled = useIsOnScreen()
   const uri = `/resources/${resource}/${opened.id}`
   const options = { enabled, refetchInterval: readEvery, gcTime: 0 }
-  const { records } = useApiQuery<Model>(uri, undefined, options, true)
+  const { records } = useApiQuery<Model>(uri, { isToldBySender: true }, options, true)
   return records?.[0] ?? opened
 }

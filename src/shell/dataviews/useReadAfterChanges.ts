@@ -2,6 +2,7 @@ import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { type Atom, atom } from 'jotai'
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { useIsActionRunning } from '@/core/actions/vanishingRecords'
+import { readUnasked } from '@/core/api/request'
 import { toApiDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
 import { useSyncContext } from '@/core/store/context'
@@ -93,7 +94,7 @@ export function useReadAfterChanges<Answer>({
     isOvertaken.current = false
     try {
       const readAt = findReadTime()
-      const answer = await read.queryFn()
+      const answer = await readUnasked(read.queryFn)
       // what was read meanwhile is newer: whether it has all changes, the next read tells
       if (findReadTime() === readAt && !isOvertaken.current) {
         // nothing is kept any more for a user who has signed out

@@ -70,6 +70,9 @@ test('an answer that does for a while is read again after it, if something chang
     await act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
     expect(send.mock.calls.length, `after step ${index + 1}`).toBe(requests)
   }
+  // without a connection only what the user asks for is a reason to tell so
+  const isTold = send.mock.calls.map(([{ isToldBySender }]) => !isToldBySender)
+  expect(isTold).toEqual([true, false, false, false, false, true, false])
 })
 
 test('a device whose clock is set back keeps what it shows, and still reads anew what an earlier visit left', async () => {
