@@ -87,6 +87,8 @@ const Card = styled.article`
   display: flex;
   align-items: center;
   gap: ${space(3)};
+  /* a long role gives way, not the card */
+  min-width: 0;
   padding: ${space(3)};
   border-radius: ${radius()};
   background: ${surfaceBackground()};
