@@ -193,6 +193,15 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   if (!status) await waitFor(() => expect(log).toContain('GET /fees'))
 })
 
+test('a page in place of an answer may hide a success: what may be there twice is asked about', async () => {
+  server.mockReturnValue({ body: '<html>' })
+  const { result } = renderHook(useCreateJob, { wrapper: InPage })
+  await expect(result.current({} as never)).rejects.toMatchObject({
+    message: '[unanswered]',
+    question: '[repeat]',
+  })
+})
+
 test.each([
   [409, ['refetch']],
   [422, []],

@@ -16,8 +16,9 @@ import { UnansweredWrite } from './unansweredWrite'
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
 const statusesWithoutAnswer = [502, 504, 520, 524]
 
+/** Also with a success that tells of something else. */
 const isUnanswered = ({ requestFailure: { response } }: ApiError) =>
-  !response || statusesWithoutAnswer.includes(response.status)
+  !response || response.status < 300 || statusesWithoutAnswer.includes(response.status)
 
 /** Whether the platform broke off, and names no reason: what it had saved by then may stay. */
 const isBrokenOff = ({ error, requestFailure }: ApiError) => requestFailure.response?.status === 500 && !error

@@ -17,6 +17,8 @@ export interface HttpRequest {
   isToldBySender?: boolean
   /** The file that is asked for is a web page itself. */
   isForPage?: boolean
+  /** Nothing can be done with an empty answer. */
+  needsContent?: boolean
 }
 
 export interface HttpResponse {
@@ -170,7 +172,9 @@ class HttpClient {
     let answer: Response
     let data: unknown
     try {
-      answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
+      // browsers and caches on the way may keep an answer that says nothing of it, and a 410 or 308 for good
+      const cache = 'no-cache'
+      answer = await fetch(url, { method, headers, body, signal, cache, credentials: 'include' })
       data = await readBody(answer, answer.ok ? responseType : 'json')
     } catch (error) {
       // the app itself cancelled the request: the connection may be fine
@@ -178,8 +182,12 @@ class HttpClient {
       throw new RequestFailure('Network Error', request)
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
-    if (answer.ok && !isStrangePage(response, request)) return response
-    throw new RequestFailure(describeFailure(answer), request, response)
+    // a write that is led elsewhere mostly arrives there as a read, and only a file may be what it made
+    const isOfOther = answer.redirected && method !== 'GET' && responseType === 'json'
+    const isEmpty = request.needsContent && (data instanceof Uint8Array ? !data.length : data === '')
+    if (!answer.ok) throw new RequestFailure(describeFailure(answer), request, response)
+    if (!isOfOther && !isEmpty && !isStrangePage(response, request)) return response
+    throw new RequestFailure(describeFailure(answer), request, { ...response, data: undefined })
   }
 }
 

@@ -32,6 +32,8 @@ interface Received {
 const booking = { data: { type: 'shifts', id: 4, attributes: { status: 'Booked' } } }
 let received: Received[] = []
 let answer: { status: number; body: string; type?: string }
+/** Where requests are led that are for another address. */
+let detour: string | undefined
 
 const server = createServer(async (request, response) => {
   const { accept, 'content-type': contentType, authorization } = request.headers
@@ -43,6 +45,10 @@ const server = createServer(async (request, response) => {
     authorization,
     body: await text(request),
   })
+  if (detour && request.url !== detour) {
+    response.writeHead(302, { Location: detour }).end()
+    return
+  }
   // some never get one
   if (answer.status)
     response.writeHead(answer.status, { 'Content-Type': answer.type ?? 'application/json' }).end(answer.body)
@@ -57,6 +63,7 @@ afterAll(() => server.close())
 
 beforeEach(() => {
   received = []
+  detour = undefined
   answer = { status: 200, body: JSON.stringify(booking) }
   setTenantUrlPrefix(12)
 })
@@ -203,6 +210,30 @@ test('a page in place of an answer is a failure, whatever its status', async () 
     await apiPost('/report', { downloadAs: 'uren' })
   }
   expect(saveFile).toHaveBeenCalledTimes(3)
+})
+
+test('a write that was led elsewhere, where it came as a read, is no success', async () => {
+  detour = '/status'
+  answer.body = '{"message": "ok"}'
+  await expect(apiPost('/actions/edit_job', { deserialize: false })).rejects.toThrow('niet van de server')
+  expect(received.map(({ method }) => method)).toEqual(['POST', 'GET'])
+  expect((await apiGet('/me', { deserialize: false })).raw).toEqual({ message: 'ok' })
+})
+
+test('an empty answer will do for a write of which nothing is read, and for nothing else', async () => {
+  answer.body = ''
+  vi.mocked(saveFile).mockClear()
+  await apiPost('/actions/edit_job', { deserialize: false })
+  await apiDelete('/resources/notes/4')
+  for (const request of [
+    () => apiGet('/sync', { deserialize: false }),
+    () => apiPost('/actions/create_job'),
+    () => apiPost('/auth/create_token', { deserialize: false, needsContent: true }),
+    () => apiPost('/report', { downloadAs: 'uren.xlsx' }),
+  ]) {
+    await expect(request()).rejects.toThrow('niet van de server')
+  }
+  expect(saveFile).not.toHaveBeenCalled()
 })
 
 test('handlers work until they are removed', async () => {

@@ -10,7 +10,7 @@ import { buildApiUrl } from './url'
 
 export type SortEntry = string | { attribute: string; direction: 'asc' | 'desc' }
 
-interface SharedOptions extends Pick<HttpRequest, 'timeLimit' | 'isToldBySender'> {
+interface SharedOptions extends Pick<HttpRequest, 'timeLimit' | 'isToldBySender' | 'needsContent'> {
   params?: Record<string, string | number | boolean | null | undefined>
   headers?: Record<string, string>
   /** Saves the answer's bytes as a file of this name. */
@@ -113,9 +113,10 @@ async function request<Raw>(
   const responseType = downloadAs ? 'bytes' : 'json'
   const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
   const isForPage = downloadAs?.endsWith('.html')
+  const needsContent = options.needsContent ?? (method === 'GET' || options.deserialize !== false)
   const response = await exchange({
     ...{ url, method, headers, data, responseType },
-    ...{ timeLimit, isToldBySender, isForPage },
+    ...{ timeLimit, isToldBySender, isForPage, needsContent },
   })
   if (downloadAs) {
     const type = response.headers.get('Content-Type')

@@ -2,7 +2,7 @@ import { isEqual } from 'es-toolkit'
 import { type ApiError, isApiError } from '../api/errors'
 import type { Device } from '../device/context'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
-import { postForBody } from './requests'
+import { postForBody, postForToken } from './requests'
 import { execute, type Session } from './session'
 import { getRefusedTokenState, type TokenState } from './tokenState'
 import type { User } from './user'
@@ -42,7 +42,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
     if (!deviceId || !deviceInfo) {
       throw new Error('Could not retrieve device information necessary to authenticate')
     }
-    return postForBody('/auth/create_token', {
+    return postForToken('/auth/create_token', {
       tenant_id: tenantId,
       email,
       password,
@@ -94,7 +94,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
         session,
         'verifyEmailAndLogin',
         () =>
-          postForBody<Pick<CreateTokenReply, 'token' | 'user'>>('/signup/verify_email_address', {
+          postForToken<Pick<CreateTokenReply, 'token' | 'user'>>('/signup/verify_email_address', {
             tenant: tenantId,
             email,
             secret,

@@ -65,6 +65,8 @@ const retryDelay = 3000
 
 /** Milliseconds after which a server that refused the connection is asked again: it may have had too many. */
 const refusalPause = 60_000
+/** How often the connection may break within that time. The protocol lets a server ask for another try at once. */
+const mostBreaks = 10
 
 /** The platform is away, unwell, or asked too much at once: it has not refused anything. */
 function isPassing(error: Error): boolean {
@@ -104,6 +106,15 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
       const client: Pusher = new PusherClient(settings.appKey, buildPusherOptions({ ...settings, authorize }))
       const reconnect = () => void (ended.has(client) || client.connect())
       client.connection.bind('disconnected', () => setTimeout(reconnect, refusalPause))
+      let breaks = 0
+      client.connection.bind('error', () => {
+        breaks += 1
+        setTimeout(() => {
+          breaks -= 1
+        }, refusalPause)
+        // the protocol's own next try comes right after this, and has to end too
+        if (breaks > mostBreaks) setTimeout(() => client.disconnect(), 100)
+      })
       return client
     } catch (error) {
       // the store still syncs on its other occasions; the next listener tries again

@@ -139,6 +139,20 @@ test('a server that had too many connections is asked again after a minute', asy
   expect(connections.size).toBe(0)
 })
 
+test('a server that ends each connection, and asks for another one at once, is left alone for a while', async () => {
+  let connectionCount = 0
+  const end = (connection: Connection) => {
+    connectionCount += 1
+    setTimeout(() => connection.close(4200), 5)
+  }
+  server.on('connection', end)
+  render(app('Active'))
+  await waitFor(() => expect(connectionCount).toBeGreaterThan(3))
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  server.off('connection', end)
+  expect(connectionCount).toBeLessThan(40)
+})
+
 test('a locked token leaves the public channel, and unlocking brings the others back', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
   const { rerender } = render(app('Locked'))

@@ -6,7 +6,8 @@ const askInterval = 5000
 /** Past the guard itself, and of no agency: any answer will do, but for one that says "not now". */
 async function isPlatformBack(): Promise<boolean> {
   try {
-    const { status } = await fetch(`${appConfig.apiUrl}/tenants/${window.location.hostname || 'localhost'}`)
+    const address = `${appConfig.apiUrl}/tenants/${window.location.hostname || 'localhost'}`
+    const { status } = await fetch(address, { cache: 'no-store' })
     return status < 500
   } catch {
     return false
