@@ -70,6 +70,10 @@ const pressKeys = ['Enter', ' ']
 /** Other keys end the typing, or move on from it. */
 const typingKeys = /^(.|Shift|Backspace)$/u
 
+/** A switch is an input too, but its keys are no text. */
+const takesText = (target: EventTarget | null) =>
+  isTypingTarget(target) && !(target instanceof HTMLInputElement && target.type === 'checkbox')
+
 /** Who types looks up late: a window that has come over the text gets the rest of the sentence. */
 function isForTextBelow({ element }: Hit, text: KeyPress['text']): boolean {
   const openWindow = element?.closest('[aria-modal]')
@@ -116,7 +120,7 @@ export function dropStrayPresses(): () => void {
     const before = key === begun?.key && timeStamp - begun.timeStamp <= quick ? begun : undefined
     const count = (before?.count ?? 0) + 1
     const typesOn = begun && timeStamp - begun.timeStamp <= longest
-    const text = isTypingTarget(target) ? hit.element : typesOn ? begun?.text : undefined
+    const text = takesText(target) ? hit.element : typesOn ? begun?.text : undefined
     const isRepeatedElsewhere = before && !isKeyMeant(hit, before, count)
     const isStray = pressKeys.includes(key) && (isRepeatedElsewhere || isForTextBelow(hit, text))
     begun = {

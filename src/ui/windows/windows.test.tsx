@@ -332,14 +332,16 @@ test('who goes on typing answers no window that has come over the text', () => {
   renderInTheme(
     <>
       <input aria-label="Text" />
+      <input aria-label="Switch" type="checkbox" />
       <Modal>
         <input aria-label="Own text" />
         <button type="button">Yes</button>
       </Modal>
     </>,
   )
-  const [text, ownText, yes] = [
+  const [text, toggle, ownText, yes] = [
     screen.getByLabelText('Text'),
+    screen.getByLabelText('Switch'),
     screen.getByLabelText('Own text'),
     screen.getByText('Yes'),
   ]
@@ -351,6 +353,8 @@ test('who goes on typing answers no window that has come over the text', () => {
   expect(pressKeyAt(4100, yes, 'Enter'), 'after a look at it').toBe(true)
   pressKeyAt(6000, ownText, 'a')
   expect(pressKeyAt(6400, yes, ' '), 'in the window').toBe(true)
+  pressKeyAt(8000, toggle, ' ')
+  expect(pressKeyAt(8500, yes, ' '), 'asked by a switch').toBe(true)
 })
 
 test.each([

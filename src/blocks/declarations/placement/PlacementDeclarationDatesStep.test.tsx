@@ -31,6 +31,20 @@ const placement = {
 const recent = { id: 1, worker_id: 5, date: '2026-03-02', status: 'Declared' }
 const earlier = { worker_id: 5, date: '2026-01-20', status: 'Declared' }
 
+const renderStep = (isStaff: boolean, period: Partial<Placement> = {}) =>
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <AuthContext value={{ isStaff, isWorker: !isStaff } as Authentication}>
+        <PlacementDeclarationDatesStep
+          placement={{ ...placement, ...period }}
+          dates={[]}
+          onSetDates={() => {}}
+        />
+      </AuthContext>
+    </QueryClientProvider>,
+    { shifts: [recent], locations: [{ id: 3, name: 'Noord', client_id: 7 }], clients: [] },
+  )
+
 test.each([
   ['staff, whose store lacks earlier shifts', true, '2026-01-20,2026-03-02'],
   ['a worker', false, '2026-03-02'],
@@ -38,14 +52,16 @@ test.each([
   const read = vi.fn(async () => Response.json({ data: [{ type: 'shifts', id: '2', attributes: earlier }] }))
   vi.stubGlobal('fetch', read)
   setTenantUrlPrefix(1)
-  renderForUser(
-    <QueryClientProvider client={new QueryClient()}>
-      <AuthContext value={{ isStaff, isWorker: !isStaff } as Authentication}>
-        <PlacementDeclarationDatesStep placement={placement} dates={[]} onSetDates={() => {}} />
-      </AuthContext>
-    </QueryClientProvider>,
-    { shifts: [recent], locations: [{ id: 3, name: 'Noord', client_id: 7 }], clients: [] },
-  )
+  renderStep(isStaff)
   await waitFor(() => expect(screen.getByRole('status').textContent).toBe(days))
   expect(read).toHaveBeenCalledTimes(isStaff ? 1 : 0)
+})
+
+test.each<[period: Partial<Placement>, text: string | undefined]>([
+  [{ valid_from: '2026-02-10' }, '10 februari - 6 maart 2026'],
+  [{ valid_through: '2025-08-01' }, undefined],
+  [{ valid_from: '2026-04-01' }, undefined],
+])('it says which days there are to choose from, if any: %j', (period, text) => {
+  const { container } = renderStep(false, period)
+  expect(/in deze periode: (.*?)\. /.exec(container.textContent)?.[1]).toBe(text)
 })

@@ -63,7 +63,8 @@ export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesSt
         dayStates={dayStates}
       />
       <InfoMessage unimportant>
-        {t('period', { period: formatDateRange(first, last) })}{' '}
+        {/* of a placement that is long over, or has yet to begin, no day is left */}
+        {first <= last && `${t('period', { period: formatDateRange(first, last) })} `}
         {t('edit-declarations', undefined, { tags: [ShiftsLink] })}
       </InfoMessage>
     </FormSection>

@@ -140,8 +140,8 @@ function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readon
 const withCell = (row: ImportSourceRow, column: number, cell: ImportCell): ImportSourceRow =>
   Object.assign([...row], { [column]: cell })
 
-/** "15-12-2026 22:30" */
-const isMoment = (cell: ImportCell) => isDay(cell) && !isDayOnly(cell) && readTimeCell(cell) !== undefined
+/** "15-12-2026 22:30"; "15-12-2026 00:00" is how many systems write a day. */
+const isMoment = (cell: ImportCell) => isDay(cell) && (readTimeCell(cell) ?? '00:00') !== '00:00'
 
 /** Clocks tell the day with the time. Where no column is about days alone, work is of the day on which it begins. */
 function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {

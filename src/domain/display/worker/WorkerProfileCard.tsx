@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useSyncModel } from '@/core/store/readers'
-import { compact } from '@/core/util/lists'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { RoleTags } from '@/domain/labels/RoleTags'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
@@ -73,11 +73,12 @@ export function WorkerProfileCard({
   )
 }
 
-function FullName({ worker: { user } }: { worker: Pick<Worker, 'user'> }) {
-  const lastName = compact([user?.last_name_prefix, user?.last_name]).join(' ')
+function FullName({ worker }: { worker: Pick<Worker, 'id' | 'user'> }) {
+  const firstName = worker.user?.first_name ?? ''
+  const otherNames = useNameOfWorker()(worker).slice(firstName.length).trim()
   return (
     <>
-      {user?.first_name} <Text muted>{lastName}</Text>
+      {firstName} <Text muted>{otherNames}</Text>
     </>
   )
 }

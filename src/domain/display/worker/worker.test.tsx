@@ -114,6 +114,16 @@ test('shift alerts go to who is accepted, and are in the app where no channel re
   expect(readCard(waiting)).toContain('Geen urgente oproepen')
 })
 
+test('a client finds the number by which lists tell namesakes apart on their cards', () => {
+  const records = {
+    users: [4, 5].map((id) => ({ id, first_name: 'Anna', last_name: 'Bos' })),
+    workers: [4, 5].map((id) => ({ id, user_id: id })),
+    ...{ clients: [], locations: [], clientContacts: [], relationships: [] },
+  }
+  renderForUser(<WorkerProfileCard worker={5} />, records, { id: 1, type: 'Client' })
+  expect(screen.getByRole('heading').textContent).toBe('Anna Bos (#5)')
+})
+
 test('a worker that the store does not hold has no card', () => {
   expect(renderForUser(<WorkerProfileCard worker={99} />, { workers: [] }).container.innerHTML).toBe('')
 })
