@@ -244,7 +244,7 @@ export function useClientRoutes(): PageDefinition[] {
   const contact = useCurrentClientContact()
   const isViewer = useClientContactLocations(shiftViewerRoles).length > 0
   const isEditor = useClientContactLocations(editingRoles).length > 0
-  const isApprover = useHasLocationRole('DeclarationApproval')
+  const isApprover = useClientContactLocations('DeclarationApproval').length > 0
   const isFinancialContact = useHasLocationRole('FinancialContact')
   const canSeeContracts = isEditor && !contact.flags?.hide_contracts
   const allPlacements = useSyncResource('placements')

@@ -94,3 +94,7 @@ export const getPublicTitle: typeof getRecordTitle = (record, locale, fallback) 
     locale,
     fallback,
   )
+
+/** For a list of ids of which no record is left: what is only for a deleted place isn't for every place. */
+export const numberGoneRecords = (ids: unknown): string | undefined =>
+  Array.isArray(ids) && ids.length ? ids.map((id) => `#${id}`).join(', ') : undefined

@@ -52,6 +52,7 @@ test.each<[cell: ReactNode, text: string]>([
   [<PhoneCell key="14" value="" />, ''],
   [<ClientsCell key="15" value={[2, 99, 1]} />, '<house-user>Bakkerij Bos<house-user>De Linde'],
   [<ClientsCell key="16" value={99} />, '<dash>'],
+  [<LocationsCell key="deleted" value={[98, 99]} />, '#98, #99'],
   [<RolesCell key="17" value={null} />, '<dash>'],
   [<LocationsCell key="18" value={[1, 2, 3, 4]} />, '<info-circle>4 locaties'],
   [<ShiftRatesCell key="19" row={shift} />, ''],

@@ -1,7 +1,8 @@
-// The cells of ids: one, or a list. Records that the store doesn't hold are left out.
+// The cells of ids: one, or a list. Records that the store doesn't hold are left out, unless a list has no others.
 import type { ReactNode } from 'react'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { numberGoneRecords } from '@/core/titles/recordTitle'
 import { toArray } from '@/core/util/lists'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { JobLabel } from '@/domain/labels/JobLabel'
@@ -20,9 +21,15 @@ const useRecordsOfCell = <Name extends SyncedResourceName>(
   { value }: CellProps,
 ): SyncedRecords[Name][] => useSyncModels(name, toArray(value).filter(isId))
 
+const renderNone = ({ value }: CellProps): ReactNode => numberGoneRecords(value) ?? <EmptyValue />
+
 /** The labels of a cell; most cells have one, which needs no row around it. */
-function renderLabels<Item>(records: readonly Item[], render: (record: Item) => ReactNode): ReactNode {
-  if (!records.length) return <EmptyValue />
+function renderLabels<Item>(
+  cell: CellProps,
+  records: readonly Item[],
+  render: (record: Item) => ReactNode,
+): ReactNode {
+  if (!records.length) return renderNone(cell)
   const labels = records.map(render)
   return labels.length === 1 ? (
     labels
@@ -34,23 +41,25 @@ function renderLabels<Item>(records: readonly Item[], render: (record: Item) => 
 }
 
 export const UsersCell = (cell: CellProps) =>
-  renderLabels(useRecordsOfCell('users', cell), (user) => <UserLabel key={user.id} user={user} />)
+  renderLabels(cell, useRecordsOfCell('users', cell), (user) => <UserLabel key={user.id} user={user} />)
 
 export const WorkersCell = (cell: CellProps) =>
-  renderLabels(useRecordsOfCell('workers', cell), (worker) => <WorkerLabel key={worker.id} worker={worker} />)
+  renderLabels(cell, useRecordsOfCell('workers', cell), (worker) => (
+    <WorkerLabel key={worker.id} worker={worker} />
+  ))
 
 export const ClientsCell = (cell: CellProps) =>
-  renderLabels(useRecordsOfCell('clients', cell), (client) => (
+  renderLabels(cell, useRecordsOfCell('clients', cell), (client) => (
     <ClientLabel key={client.id} client={client} link />
   ))
 
 export const JobsCell = (cell: CellProps) =>
-  renderLabels(useRecordsOfCell('jobs', cell), (job) => <JobLabel key={job.id} job={job} link />)
+  renderLabels(cell, useRecordsOfCell('jobs', cell), (job) => <JobLabel key={job.id} job={job} link />)
 
 export const RolesCell = (cell: CellProps) =>
-  renderLabels(useRecordsOfCell('roles', cell), (role) => <RoleLabel key={role.id} role={role} />)
+  renderLabels(cell, useRecordsOfCell('roles', cell), (role) => <RoleLabel key={role.id} role={role} />)
 
 export function LocationsCell(cell: CellProps) {
   const locations = useRecordsOfCell('locations', cell)
-  return locations.length ? <LocationsLabel locations={locations} maxToDisplay={3} /> : <EmptyValue />
+  return locations.length ? <LocationsLabel locations={locations} maxToDisplay={3} /> : renderNone(cell)
 }

@@ -68,6 +68,16 @@ test.each<[user: Partial<User>, roles: Roles | undefined, expected: object]>([
       reasonUserCannotCreateShifts: 'NoLocationsWithProperRole',
     },
   ],
+  // 99 is a location that was deleted
+  [
+    client,
+    { 99: ['Edit'] },
+    {
+      userCanCreateShifts: false,
+      showCreateShiftsPage: false,
+      reasonUserCannotCreateShifts: 'NoLocationsWithProperRole',
+    },
+  ],
 ])('%j with the roles %j creates shifts: %j', (user, roles, expected) => {
   expect(read(useCanCreateShifts, user, roles)).toEqual(expected)
 })

@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { useSyncContext } from '@/core/store/context'
-import { useSyncResource } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncResource } from '@/core/store/readers'
 import { useStoreValue } from '@/core/store/storeValue'
 import { toArray } from '@/core/util/lists'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
@@ -101,7 +101,7 @@ const mayCreateBeforeVerification = ({ signup_flow }: User): boolean =>
 export function useCanCreateShifts(): ShiftCreationPermission {
   const user = useAuthContext()?.user
   const contact = useLoggedInClientContact()
-  const isEditor = useHasLocationRole(shiftEditorRoles)
+  const locations = useOptionalSyncResource('locations')
   return useMemo(() => {
     if (user?.type === 'Staff') return { userCanCreateShifts: true, showCreateShiftsPage: true }
     if (user?.type !== 'Client' || !contact)
@@ -113,11 +113,13 @@ export function useCanCreateShifts(): ShiftCreationPermission {
         reasonUserCannotCreateShifts: 'ClientContactNotVerified',
       }
     }
-    if (isEditor) return { userCanCreateShifts: true, showCreateShiftsPage: true }
+    // rights at a deleted location stay with the contact
+    if (locations.some(({ id }) => hasLocationRole(contact, id, shiftEditorRoles)))
+      return { userCanCreateShifts: true, showCreateShiftsPage: true }
     return {
       userCanCreateShifts: false,
       showCreateShiftsPage: false,
       reasonUserCannotCreateShifts: 'NoLocationsWithProperRole',
     }
-  }, [user, contact, isEditor])
+  }, [user, contact, locations])
 }

@@ -30,7 +30,8 @@ export function LocationRolesSummary({ locationRoles }: LocationRolesSummaryProp
       ),
     [locations],
   )
-  const held = new Set(Object.values(locationRoles).flat())
+  // what a contact may do at a deleted location stays with the contact
+  const held = new Set(items.flatMap(({ key }) => locationRoles[key] ?? []))
   return (
     <Flex wrap gap={[1, 3]}>
       {ClientContactLocationRole.keys

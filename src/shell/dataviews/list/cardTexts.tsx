@@ -6,7 +6,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import { formatPersonName } from '@/core/titles/personName'
-import { getLocationTitle } from '@/core/titles/recordTitle'
+import { getLocationTitle, numberGoneRecords } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
 import type { CellProps } from '@/domain/cells/valueCells'
 import { getJobTitle } from '@/domain/labels/jobTitle'
@@ -27,8 +27,10 @@ interface RecordNamesProps<Name extends SyncedResourceName> extends CellProps {
   getName: (record: SyncedRecords[Name]) => string
 }
 
-const RecordNames = <Name extends SyncedResourceName>({ resource, getName, value }: RecordNamesProps<Name>) =>
-  joinNames(useSyncModels(resource, readNumbers(value)).map(getName))
+function RecordNames<Name extends SyncedResourceName>({ resource, getName, value }: RecordNamesProps<Name>) {
+  const records = useSyncModels(resource, readNumbers(value))
+  return records.length ? joinNames(records.map(getName)) : (numberGoneRecords(value) ?? '-')
+}
 
 export const ClientNames = ({ value }: CellProps) => (
   <RecordNames value={value} resource="clients" getName={({ name }) => name} />

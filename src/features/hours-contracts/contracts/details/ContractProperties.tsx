@@ -2,6 +2,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModels } from '@/core/store/readers'
+import { numberGoneRecords } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { AttributeValue } from '@/domain/attributes/AttributeValue'
 import { flattenAttributes } from '@/domain/attributes/definitions'
@@ -61,12 +62,15 @@ function useBasics(contract: Contract): (KeyValueItem | false | undefined | null
   const { type, client, worker, roles, placement_id, booking_id, created_at } = contract
   // with their client, which the contract itself needn't be with
   const locations = useSyncModels('locations', contract.location_ids ?? [])
+  const gone = numberGoneRecords(contract.location_ids)
   return [
     { key: 'id', title: `#${contract.id}` },
     type && { key: 'type', title: type.title, linkTo: staffRoutes.settings('contractTypes').edit(type.id) },
     client && { key: 'client', body: <ClientLabel client={client} link /> },
     worker && { key: 'worker', body: <WorkerLabel worker={worker} link /> },
-    locations.length > 0 && { key: 'locations', body: <LocationsLabel locations={locations} /> },
+    locations.length > 0
+      ? { key: 'locations', body: <LocationsLabel locations={locations} /> }
+      : gone !== undefined && { key: 'locations', title: gone },
     roles?.length
       ? {
           key: 'roles',

@@ -3,6 +3,7 @@ import { groupingSwitches } from '@/blocks/invoices/invoiceGrouping'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels } from '@/core/store/readers'
+import { numberGoneRecords } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { InvoiceAdapter } from '@/domain/enums/adapters'
 import { AutomaticProcessingPreference } from '@/domain/finance/enums'
@@ -113,7 +114,8 @@ function PreferenceScope({ preference }: { preference: ClientInvoicePreference }
   const locations = useSyncModels('locations', preference.location_ids ?? [])
   const roles = useSyncModels('roles', preference.role_ids ?? [])
   const getRoleTitle = useTitleOfRole()
-  if (!locations.length && !roles.length) return <EmptyValue />
+  const gone = !locations.length && numberGoneRecords(preference.location_ids)
+  if (!locations.length && !roles.length && !gone) return <EmptyValue />
   return (
     <Tags
       tags={[
@@ -122,6 +124,7 @@ function PreferenceScope({ preference }: { preference: ClientInvoicePreference }
           key: `location-${location.id}`,
           label: getLocationName(location),
         })),
+        ...(gone ? [{ ...modelIcons.location, key: 'gone', label: gone }] : []),
         ...roles.map((role) => ({
           key: `role-${role.id}`,
           icon: toIconName(role.icon ?? undefined) ?? ('tag' as const),
