@@ -90,7 +90,7 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   await expect.poll(() => readLast()?.shift_attributes.hours_breaktime).toBe(1.25)
 })
 
-test('who corrects hours keeps that when a colleague was first with others, and hears what came too late', async () => {
+test('who corrects hours keeps that when someone was first with others, and hears what came too late or was done already', async () => {
   const database = app.platform.databases[0]!
   const waiting = database
     .all('declarations')
@@ -136,7 +136,15 @@ test('who corrects hours keeps that when a colleague was first with others, and 
   await page.getByText('Je correctie is niet verwerkt').waitFor()
   await expect.poll(() => cards.count()).toBe(own.length)
   await cards.getByText('1:15').waitFor()
+
+  // the worker is first with the same correction, which leaves nothing to agree with
+  for (const { id, shift_attributes } of own) {
+    database.update('declarations', id, { shift_attributes: { ...shift_attributes, hours_breaktime: 1.25 } })
+  }
   await page.getByRole('button', { name: /^1 corrigeren/ }).click()
+  await refusal.getByText(/intussen gewijzigd/).waitFor()
+  await refusal.getByRole('button', { name: 'Oké' }).click()
+  await page.getByRole('button', { name: `${own.length} goedkeuren`, exact: true }).click()
   await page.getByText('De uren zijn verwerkt').waitFor()
 })
 

@@ -37,7 +37,7 @@ const declared = {
 
 test.each<[change: object, isChanged: boolean]>([
   [{ hours_breaktime: null }, false],
-  [{ comments: '', cancellation_comments: null }, false],
+  [{ comments: 'Langer gepauzeerd', cancellation_comments: null }, false],
   [{ expenses: [{ cost_component_id: 2, value: null }] }, false],
   [{ expenses: [{ cost_component_id: 2, value: 4 }] }, true],
   [{ hours_breaktime: 0.5 }, true],

@@ -80,9 +80,17 @@ export function listWeekBlocks(shifts: readonly ApprovableShift[]): WeekBlock[] 
 
 const isNothing = (value: unknown) => value === undefined || value === null || value === ''
 
-/** Whether what shows differs from what was declared; no break is the same as a break of 0. */
+/**
+ * Whether what shows differs from what was declared; no break is the same as a break of 0. A comment only explains a
+ * correction.
+ */
 export function isCorrected(current: CorrectionValues, initial: CorrectionValues): boolean {
-  const read = ({ expenses, hours_breaktime, ...fields }: CorrectionValues): Record<string, unknown> => ({
+  const read = ({
+    expenses,
+    hours_breaktime,
+    comments: _,
+    ...fields
+  }: CorrectionValues): Record<string, unknown> => ({
     ...fields,
     hours_breaktime: hours_breaktime || 0,
     expenses: expenses.map(({ value }) => value || 0),

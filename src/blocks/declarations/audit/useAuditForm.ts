@@ -12,6 +12,7 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { listRows, placeRowErrors, tellRefusedRow } from '@/ui/forms/recordRows'
 import { useExpensePlaces } from '../useExpensePlaces'
 import { type AuditFormData, buildAuditData, toAuditRequest } from './auditForm'
+import { useMetCorrections } from './useMetCorrections'
 import { useUnsentCorrections } from './useUnsentCorrections'
 
 export interface AuditFormOptions {
@@ -84,6 +85,7 @@ export function useAuditForm({
       [initialData],
     ),
   )
+  useMetCorrections(form, initialData)
   useUnsentCorrections(form, initialData, isSent)
   return form
 }
