@@ -282,6 +282,9 @@ test('a night with a break and kilometres is worth the same to worker, client an
   // the wages in one sum, the expenses beside it
   await phone.goto(app.address(`/uren/gedeclareerde-shifts?maand=${evening.slice(0, 7)}`))
   await phone.getByText('€ 211,60').waitFor()
+  const declared = phone.getByRole('listitem').filter({ hasText: '22:00 - 06:30' })
+  await declared.getByRole('button', { name: 'Opmerkingen' }).last().tap()
+  await phone.getByRole('tooltip').getByText('Een uur pauze').waitFor()
 })
 
 test('whoever approves one group after the other finds the list at the same place', async () => {

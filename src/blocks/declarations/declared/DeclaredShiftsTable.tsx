@@ -105,7 +105,8 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
             avatar: author ?? undefined,
             label: author ? labelled(formatPersonName(author), `"${comments}"`) : comments,
           },
-          onAction: () => undefined,
+          // it only tells: without a handler of its own a tap reaches the tooltip
+          trigger: [],
         }
       : undefined
 
