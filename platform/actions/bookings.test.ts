@@ -71,6 +71,18 @@ test('shifts are priced by the rate rules; clients do not learn what workers ear
   expect(forClient.body[0]).not.toHaveProperty('workerRate')
 })
 
+test('a booking brings the contract that it still needs, offered for signing', async () => {
+  const [worker_id] = workerIds
+  const listContracts = () => database.all('contracts').filter((contract) => contract.worker_id === worker_id)
+  for (const { id } of listContracts()) database.remove('contracts', id)
+  const agreed = { worker_rate: 21, client_rate: 30, payout_method_id: 1 }
+  expect((await act('staff', 'book_shifts', requestFor([worker_id], agreed))).status).toBe(200)
+  const contracts = listContracts()
+  expect(contracts).toMatchObject([{ valid_from: '2024-09-02', signing_status: 'Unsigned' }])
+  const invitations = database.allWith('contractInvitations', 'contract_id', contracts[0]!.id)
+  expect(invitations.map(({ party }) => party)).toEqual(['Tenant', 'Worker'])
+})
+
 test('a client books a worker at the price of the agency; the other place stays open', async () => {
   const zero = { worker_rate: 0, worker_vat_rate: 'High', client_rate: 0, client_rate_includes_vat: false }
   const request = requestFor([workerIds[0]], zero)

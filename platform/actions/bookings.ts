@@ -3,6 +3,7 @@ import { z } from 'zod'
 import { type RateFields, rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Booking, Shift } from '@/domain/records/shifts'
+import { readTemplates } from '../contractText'
 import { findInvoiceMethodId } from '../invoicing'
 import { createPricing, toBookedRates } from '../pricing'
 import { refuse } from '../server/http/refusal'
@@ -13,6 +14,7 @@ import { type ActionContext, type ActionTable, defineAction, requireRecord } fro
 import { tellOfBooking } from './bookingMessages'
 import { createPlacementChooser, placementRequest } from './bookingPlacements'
 import { checkEngagements, describeEngagement, type Engagement } from './bookingRules'
+import { createDueContracts } from './contracts'
 import { rateFields } from './rateFields'
 
 const bookingLine = z.object({
@@ -148,7 +150,7 @@ export function bookShifts(context: ActionContext, request: BookingRequest): Boo
   checkEngagements(context, engagements)
   const lineOf = (engagement: Engagement) => findLine(request, engagement)
   if (!engagements.every(lineOf)) throw refuse(422, 'Een van de diensten hoort bij geen boeking.')
-  return request.bookings.map((line) =>
+  const bookings = request.bookings.map((line) =>
     addBooking(
       context,
       line,
@@ -156,10 +158,16 @@ export function bookShifts(context: ActionContext, request: BookingRequest): Boo
       readRates,
     ),
   )
+  const booked = bookings.flatMap(({ id }) => context.database.allWith('shifts', 'booking_id', id))
+  createDueContracts(sortBy(booked, ['date']), context)
+  return bookings
 }
 
 export const bookingActions: ActionTable = {
-  book_shifts: defineAction(['Staff', 'Client'], bookingRequest, (request, context) =>
-    answerList(sourceOf(context), 'bookings', bookShifts(context, request)),
-  ),
+  book_shifts: {
+    prepare: ({ agency }) => readTemplates(agency),
+    ...defineAction(['Staff', 'Client'], bookingRequest, (request, context) =>
+      answerList(sourceOf(context), 'bookings', bookShifts(context, request)),
+    ),
+  },
 }

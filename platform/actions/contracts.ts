@@ -7,14 +7,16 @@ import type { User } from '@/core/auth/user'
 import { isObject } from '@/core/util/isObject'
 import { buildAttributesSchema } from '@/domain/attributes/schema'
 import { isContractAlive } from '@/domain/contracts/coverage'
-import type { ContractFormData } from '@/domain/contracts/creation'
+import { buildCreatableContracts, type ContractFormData } from '@/domain/contracts/creation'
+import { findMissingContracts } from '@/domain/contracts/missing'
 import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
+import type { Shift } from '@/domain/records/shifts'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
 import { drawUpContract, readTemplates } from '../contractText'
 import { writePdf } from '../data/files'
 import { storeFile } from '../server/assets/files'
-import { invalidFields, refuse } from '../server/http/refusal'
+import { invalidFields, Refusal, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { sendSigningInvitation } from '../server/signing'
@@ -141,6 +143,47 @@ function offerForSigning(contract: Contract, type: ContractType, context: Action
     })
     sendSigningInvitation(context.platform, invitation)
   }
+}
+
+/** Makes the contracts that booked shifts, in order of date, still need and that nobody has to make by hand. */
+export function createDueContracts(shifts: readonly Shift[], context: ActionContext): void {
+  const { database } = context
+  const resources = {
+    clients: database.all('clients'),
+    contracts: database.all('contracts'),
+    contractTypes: database.all('contractTypes'),
+    jobs: database.all('jobs'),
+    locations: database.all('locations'),
+    placements: database.all('placements'),
+    placementTypes: database.all('placementTypes'),
+    roles: database.all('roles'),
+    workers: database.all('workers'),
+  }
+  for (const missing of findMissingContracts(shifts, resources)) {
+    const type = missing.contractTypes.find(({ settings }) => settings.auto_create_at_booking_or_placement)
+    if (!type) continue
+    for (const form of buildCreatableContracts(missing, type, resources)) {
+      try {
+        database.transaction(() => createDueContract(form, type, context))
+      } catch (error) {
+        // without a template, a signer or a last day it stays missing, and staff make it
+        if (!(error instanceof Refusal)) throw error
+      }
+    }
+  }
+}
+
+function createDueContract(form: ContractFormData, type: ContractType, context: ActionContext): void {
+  // fields of the type's own stay empty
+  requireValid(form, { ...type, model_attributes: [] }, 'create')
+  const { contract_attributes: _, save_client_contract_signer_contact_id: __, ...fields } = form
+  const contract = context.database.insert('contracts', {
+    ...fields,
+    contract_type_id: type.id,
+    signing_method_id: type.signing_method_id,
+    signing_status: 'Unsigned',
+  })
+  offerForSigning(contract, type, context)
 }
 
 function storeSigned(contract: Contract, fileId: RecordId, context: ActionContext): void {

@@ -2,6 +2,7 @@ import { z } from 'zod'
 import { notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { readTemplates } from '../contractText'
 import { refuse } from '../server/http/refusal'
 import { answerList } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
@@ -29,13 +30,16 @@ function nameCreatedShifts({ shifts, bookings }: BookingRequest, created: readon
 }
 
 export const createAndBookActions: ActionTable = {
-  create_and_book_shifts: defineAction(
-    ['Staff'],
-    z.object({ batch: shiftBatchRequest, booking: bookingRequest }),
-    ({ batch, booking }, context) => {
-      const { shifts } = createShiftBatch(context, batch)
-      const bookings = bookShifts(context, nameCreatedShifts(booking, shifts))
-      return answerList(sourceOf(context), 'bookings', bookings)
-    },
-  ),
+  create_and_book_shifts: {
+    prepare: ({ agency }) => readTemplates(agency),
+    ...defineAction(
+      ['Staff'],
+      z.object({ batch: shiftBatchRequest, booking: bookingRequest }),
+      ({ batch, booking }, context) => {
+        const { shifts } = createShiftBatch(context, batch)
+        const bookings = bookShifts(context, nameCreatedShifts(booking, shifts))
+        return answerList(sourceOf(context), 'bookings', bookings)
+      },
+    ),
+  },
 }

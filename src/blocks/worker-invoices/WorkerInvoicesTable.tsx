@@ -75,6 +75,7 @@ export function WorkerInvoicesTable(
       },
       {
         accessor: 'paid_at',
+        header: word('paid'),
         dataType: 'boolean',
         listRole: 'meta',
         // nothing is paid on an example
@@ -83,7 +84,7 @@ export function WorkerInvoicesTable(
           render: ({ row }) =>
             row.is_pro_forma_invoice ? <EmptyValue /> : <BooleanCell value={row.paid_at} />,
         },
-        list: { header: word('paid'), hidden: ({ is_pro_forma_invoice }) => is_pro_forma_invoice },
+        list: { hidden: ({ is_pro_forma_invoice }) => is_pro_forma_invoice },
       },
     ],
     [word, attr],

@@ -12,20 +12,23 @@ export function DetailsEditorSectionFooter({ section }: { section: DetailsSectio
   if (editor?.activeSection?.id !== section.id) return null
   const { groups, submit, setActiveSectionId, seenFormSectionIds, trackSeenFormSectionIds } = editor
   const formSections = groups[formGroup] ?? []
-  const next = formSections[formSections.indexOf(section) + 1]
-  const areAllSeen =
-    !trackSeenFormSectionIds || formSections.every(({ id }) => seenFormSectionIds.includes(id))
+  const following = formSections[formSections.indexOf(section) + 1]
+  const unseen = trackSeenFormSectionIds
+    ? formSections.filter(({ id }) => id !== section.id && !seenFormSectionIds.includes(id))
+    : []
+  // who chose the last section from the menu still has to see those that were passed over
+  const next = following ?? unseen[0]
   return (
     <FormFooter padding={[2, 0]} doNotShowErrorModal>
       {next && (
         <Button
           size="large"
-          icon="arrow-down"
+          icon={following ? 'arrow-down' : 'arrow-up'}
           label={word('on-to-x', { title: next.title })}
           onClick={() => setActiveSectionId(next.id)}
         />
       )}
-      {areAllSeen && <SubmitButton size="large" plain={Boolean(next)} {...submit} />}
+      {unseen.length === 0 && <SubmitButton size="large" plain={Boolean(next)} {...submit} />}
     </FormFooter>
   )
 }

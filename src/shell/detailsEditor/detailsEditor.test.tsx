@@ -98,6 +98,15 @@ test('submits once every section of the form was seen, and goes back to the firs
   expect(handleSubmit.mock.calls[0]?.[0]).toEqual({ name: 'Flex', code: 'F' })
 })
 
+test('the last section leads back to one that was passed over', async () => {
+  const user = userEvent.setup()
+  open('/?sectie=velden')
+  expect(screen.queryByText('Bewaar')).toBeNull()
+  await user.click(screen.getByText('[on-to-x]'))
+  expect(readOpenSection()).toBe('Algemeen')
+  expect(screen.getByText('Bewaar')).toBeTruthy()
+})
+
 test('without tracking it submits at once', () => {
   open('/', false)
   expect(screen.getByText('Bewaar')).toBeTruthy()

@@ -21,6 +21,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { NoClientFormulaNotice } from './NoClientFormulaNotice'
+import { NoSalaryComponentNotice } from './NoSalaryComponentNotice'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
 import { useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
@@ -72,6 +73,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <FormField name="target">
           <EnumRadioCardSelect enumeration={SalaryHouseTarget} />
         </FormField>
+        <NoSalaryComponentNotice />
         <NoClientFormulaNotice />
         <FieldRow>
           <FormField name="title">

@@ -52,9 +52,10 @@ const show = (
   workerRateAgreements: TestRecords['workerRateAgreements'] = [],
   shifts: TestRecords['shifts'] = [],
   marginFormulas: TestRecords['marginFormulas'] = [],
+  costComponents: TestRecords['costComponents'] = [],
 ) =>
   renderForUser(draw(salaryHouse, showDialog), {
-    ...{ workerRateAgreements, shifts, marginFormulas },
+    ...{ workerRateAgreements, shifts, marginFormulas, costComponents },
     ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
     ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
   })
@@ -114,6 +115,18 @@ test.each([
 ] as const)('what clients pay needs a formula that starts from it: %j', (marginFormulas, isTold) => {
   show({ ...house, labor_relation: 'Salaried' }, undefined, [], [], [...marginFormulas])
   expect(screen.queryByText(/uitgaat van het tarief van de klant/) !== null).toBe(isTold)
+})
+
+const base = { id: 1, title: 'Loon', type: 'SalaryBase', payable_by: 'Client', expense_settings: {} } as const
+const extra = { ...base, id: 2, type: 'SalarySurcharge' } as const
+
+test.each([
+  [[], '[no-salary_plural]'],
+  [[base], '[no-salary]'],
+  [[base, extra], undefined],
+] as const)('with the cost components %j the house tells what is missing: %s', (components, told) => {
+  show(house, undefined, [], [], [], [...components])
+  expect(screen.queryByText(/no-salary/)?.textContent).toBe(told)
 })
 
 test('a house that is for wages from now on has VAT in none of its versions', async () => {
