@@ -77,7 +77,7 @@ function SyncedStore({ children }: { children: ReactNode }) {
 const user = { id: 5, type: 'Worker' as const, first_name: 'Anna', last_name: 'Bos' }
 const records = {
   ...buildBookingResources(),
-  ...{ roles: [], jobs: [], users: [user], tenantSettings: [], flowConfigurations: [] },
+  ...{ roles: [], jobs: [], users: [user], tenantSettings: [], flowConfigurations: [], optations: [] },
   ...{ locations: [location], clients: [client] },
 }
 
@@ -392,6 +392,18 @@ test('who loses the role while the booking is looked through is not booked witho
   expect(screen.queryByText('Heeft de rol niet')).toBeNull()
   act(() => changeRecord(workersAtom!, { ...worker, role_ids: [] }))
   expect(screen.getAllByText('Heeft de rol niet')).toHaveLength(2)
+})
+
+test('who took back their response, and gave no other, is not booked without a word', async () => {
+  const withdrawn = { worker_id: worker.id, status: 'Cancelled', cancel_reason: 'CancelledByWorker' }
+  const optations = [
+    { id: 1, shift_id: 1, ...withdrawn },
+    { id: 2, shift_id: 2, ...withdrawn },
+    { id: 3, shift_id: 2, worker_id: worker.id, status: 'Active' },
+    { id: 4, shift_id: 3, ...withdrawn, worker_id: 6 },
+  ]
+  await openScreen([1, 2, 3], { optations })
+  expect(screen.getAllByText('Heeft de reactie ingetrokken')).toHaveLength(1)
 })
 
 test('who is deleted while the bookings are looked through holds up nobody else', async () => {

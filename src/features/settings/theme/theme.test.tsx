@@ -10,7 +10,11 @@ import { defaultTheme } from '@/ui/theme/theme'
 import { ColorInput } from './ColorInput'
 import { buildPublicThemeFormData, buildThemeFormData } from './themeFormData'
 
-const running: ThemeInput = { colors: { primary: '#111111' }, radii: { large: 2 }, space: [0, 1] }
+const running: ThemeInput = {
+  colors: { primary: '#111111', info: '#555555' },
+  radii: { large: 2 },
+  space: [0, 1],
+}
 
 test('the theme starts from the stored colours, those of the app, and the default ones', () => {
   const stored = { theme: { colors: { secondary: '#222222', link: '#333333' }, fonts: { body: 'Lora' } } }
@@ -19,7 +23,7 @@ test('the theme starts from the stored colours, those of the app, and the defaul
     colors: {
       ...{ primary: '#111111', secondary: '#222222', success: defaultTheme.colors.success },
       // not edited, but not lost either
-      link: '#333333',
+      ...{ link: '#333333', info: '#555555' },
     },
     colorsDarkMode: { primary: defaultTheme.colorsDarkMode.primary },
     fonts: { body: 'Lora' },
@@ -39,7 +43,7 @@ test.each<[stored: Parameters<typeof buildPublicThemeFormData>[0], primary: stri
 
 test('saving the public theme keeps the colours that its form does not show', () => {
   const { theme } = buildPublicThemeFormData({ theme: { colors: { link: '#333333' } } }, running)
-  expect(theme.colors).toMatchObject({ link: '#333333', primary: '#111111' })
+  expect(theme.colors).toMatchObject({ link: '#333333', info: '#555555', primary: '#111111' })
 })
 
 function Colors() {

@@ -7,7 +7,7 @@ import { type ColorGroup, publicThemeColorGroups, themeColorGroups } from './col
 const pickColors = ({ colors }: Theme, groups: readonly ColorGroup[]) =>
   Object.fromEntries(groups.flatMap((group) => group.colors.map((name) => [name, colors[name].base])))
 
-/** What the theme's form starts from: each stored colour, else that of the running app. */
+/** What the theme's form starts from: each stored colour, else that of the running app, shown or not. */
 export function buildThemeFormData(stored: Partial<ThemeSettings>, running: ThemeInput): ThemeSettings {
   const look = toMerged(running, stored.theme ?? {})
   return {
@@ -16,11 +16,8 @@ export function buildThemeFormData(stored: Partial<ThemeSettings>, running: Them
     ...stored,
     theme: {
       ...stored.theme,
-      colors: { ...stored.theme?.colors, ...pickColors(buildTheme(look), themeColorGroups) },
-      colorsDarkMode: {
-        ...stored.theme?.colorsDarkMode,
-        ...pickColors(buildTheme(look, true), themeColorGroups),
-      },
+      colors: { ...look.colors, ...pickColors(buildTheme(look), themeColorGroups) },
+      colorsDarkMode: { ...look.colorsDarkMode, ...pickColors(buildTheme(look, true), themeColorGroups) },
     },
   }
 }
@@ -30,11 +27,12 @@ export function buildPublicThemeFormData(
   stored: Partial<PublicThemeSettings>,
   running: ThemeInput,
 ): PublicThemeSettings {
-  const look = buildTheme(toMerged(running, stored.theme ?? {}))
-  const { radii, space, fontSizes, fontWeights, fonts, shadows } = look
+  const look = toMerged(running, stored.theme ?? {})
+  const theme = buildTheme(look)
+  const { radii, space, fontSizes, fontWeights, fonts, shadows } = theme
   return {
     theme: {
-      colors: { ...stored.theme?.colors, ...pickColors(look, publicThemeColorGroups) },
+      colors: { ...look.colors, ...pickColors(theme, publicThemeColorGroups) },
       ...{ radii, space, fontSizes, fontWeights, fonts },
       shadows: { default: shadows.default, card: shadows.card },
     },

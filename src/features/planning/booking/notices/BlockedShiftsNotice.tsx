@@ -8,6 +8,7 @@ import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { useStoredShifts } from '@/domain/shifts/useStoredShifts'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { type PreparedShiftLine, useBookingCards } from '../createBookings'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
@@ -23,6 +24,17 @@ function useConceptShifts(): Shift[] {
     () => shifts.filter((shift) => isOpenShift(shift) && shift.worker_ids_in_concept?.length),
     [shifts],
   )
+}
+
+/** Tells who took back their response to a shift, maybe while the bookings were being looked through. */
+function useHasWithdrawn() {
+  const shiftIds = useBookingCards().flatMap(({ shifts }) => shifts.map(({ shift_id }) => shift_id))
+  const optations = useSyncFilteredModels('optations', { shift_id: shiftIds })
+  return ({ shift_id, worker }: PreparedShiftLine): boolean => {
+    const own = optations.filter((one) => one.shift_id === shift_id && one.worker_id === worker.id)
+    const isActive = own.some(({ status }) => status === 'Active')
+    return !isActive && own.some(({ cancel_reason }) => cancel_reason === 'CancelledByWorker')
+  }
 }
 
 /** Says who would not be planned on a shift, such as those on the client's blacklist. */
@@ -51,6 +63,11 @@ export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
       }),
     [cards, workers, pools, conceptShifts, describe],
   )
-  const lines = blocked.filter(({ line }) => !lostLines.includes(line))
+  const hasWithdrawn = useHasWithdrawn()
+  const withdrawn = cards
+    .flatMap(({ shifts }) => shifts)
+    .filter((line) => hasWithdrawn(line) && !blocked.some((block) => block.line === line))
+    .map((line) => ({ line, reason: t('withdrawn') }))
+  const lines = [...blocked, ...withdrawn].filter(({ line }) => !lostLines.includes(line))
   return <ShiftLinesNotice title={t('title', { count: lines.length })} lines={lines} />
 }
