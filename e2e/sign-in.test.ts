@@ -79,13 +79,25 @@ test('a login with a second step', async () => {
   await waitForSignIn(page)
 })
 
-test('a locked app opens with a PIN, on the same page', async () => {
+test('a locked app opens with a PIN, on the same page and with the hours that were filled in', async () => {
   const page = await openLocked('werker', '/mijn-profiel', true)
   await page.keyboard.type('54321')
   await page.getByText('Deze pincode klopt niet.').waitFor()
   await page.keyboard.type('12345')
   await waitForSignIn(page)
   expect(new URL(page.url()).pathname).toBe('/mijn-profiel')
+
+  await page.goto(app.address('/uren/declareren'))
+  const breaktime = page.getByRole('textbox', { name: 'Pauze' }).first()
+  await breaktime.fill('45')
+  await page.keyboard.press('Tab')
+  await lock(page, 'werker')
+  await page.getByRole('button', { name: 'Ben je iemand anders? Log uit' }).click()
+  const question = page.getByRole('dialog', { name: /nog niet verstuurd/ })
+  await question.getByRole('button', { name: 'Nee' }).click()
+  await page.locator('input').first().focus()
+  await page.keyboard.type('12345')
+  await expect.poll(() => breaktime.inputValue()).toBe('45')
 })
 
 test('a locked app opens with the password, or for someone else', async () => {
