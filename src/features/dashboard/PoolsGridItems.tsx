@@ -1,9 +1,9 @@
-import { sortBy } from 'es-toolkit'
 import { useMemo } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { listPoolWorkerIds } from '@/domain/pools/poolMembers'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import { getPoolPath } from '@/domain/pools/poolViews'
@@ -30,10 +30,9 @@ function usePoolsWithShifts(
   const pools = useSyncFilteredModels('pools', { pool_type })
   return useMemo(
     () =>
-      sortBy([...pools], [({ title }) => title ?? '']).map((pool) => ({
-        pool,
-        shifts: shifts.filter(createTest(pool)),
-      })),
+      pools
+        .toSorted((one, other) => compareNaturally(getPoolName(one), getPoolName(other)))
+        .map((pool) => ({ pool, shifts: shifts.filter(createTest(pool)) })),
     [pools, shifts, createTest],
   )
 }

@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
-import { sortBy, uniqBy } from 'es-toolkit'
+import { uniqBy } from 'es-toolkit'
 import type { RefObject } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import type { UserType } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
@@ -134,7 +135,7 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
     meta: compact([countShifts(all), showLocation && nameLocations(all), showWorker && nameWorkers(all)]),
     onClick: () => onOpen(),
   }
-  return [allCard, ...sortBy(cards, [({ title }) => title.toLocaleLowerCase(locale)])]
+  return [allCard, ...cards.toSorted((one, other) => compareNaturally(one.title, other.title))]
 }
 
 const GroupingChoice = styled.div`
