@@ -226,6 +226,9 @@ test('what was declared stays in sight when the rules don’t let it any more', 
   expect(findLimits({ max_value: 30 })).toEqual([{ max_value: 42 }])
   expect(findLimits({ min_value: 50 })).toEqual([{ min_value: 42 }])
   expect(findLimits({ max_value: 50 })).toEqual([{ max_value: 50 }])
+  // also 40 can be reached
+  expect(findLimits({ unit_step: 5 })).toEqual([{ unit_step: 1 }])
+  expect(findLimits({ unit_step: 2.5 })).toEqual([{ unit_step: 0.5 }])
   const takenBack = [...declarations, declaration(5, '17:00', [component(2, 0.2, -42)])]
   expect(keepDeclaredExpenses(null, takenBack, costComponents)).toBeNull()
 })

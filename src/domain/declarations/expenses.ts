@@ -76,13 +76,24 @@ export function findDeclaredValue(
   return sumBy(components, ({ quantity, amount }) => (worksWithUnits(expense) ? quantity : amount))
 }
 
-/** An expense whose bounds leave room for what was declared when they were wider. */
+const findCommonDivisor = (one: number, other: number): number =>
+  other ? findCommonDivisor(other, one % other) : one
+
+/** The longest step that leads to the value and to all that the other step leads to; exact to a thousandth. */
+const findCommonStep = (value: number, step: number): number =>
+  findCommonDivisor(Math.round(value * 1000), Math.round(step * 1000)) / 1000
+
+/** An expense whose rules leave room for what was declared under earlier ones. */
 function leaveRoom(expense: DeclarableExpense, declared: SummedDeclaration): DeclarableExpense {
   const value = findDeclaredValue(expense, declared)
   const problem = value ? findExpenseProblem(value, getExpenseSettings(expense)) : undefined
-  if (!problem || problem.key === 'step-value') return expense
-  const bound = problem.key === 'min-value' ? 'min_value' : 'max_value'
-  return { ...expense, settings: { ...expense.settings, [bound]: value } }
+  if (!value || !problem) return expense
+  const rules = {
+    'min-value': { min_value: value },
+    'max-value': { max_value: value },
+    'step-value': { unit_step: findCommonStep(value, problem.limit) },
+  }
+  return { ...expense, settings: { ...expense.settings, ...rules[problem.key] } }
 }
 
 /**
@@ -97,7 +108,6 @@ export function keepDeclaredExpenses(
   if (!declarations.length) return settings
   const declared = sumDeclarations(declarations)
   const declarable = settings?.declarable_expenses ?? []
-  const roomy = declarable.map((expense) => leaveRoom(expense, declared))
   const kept = costComponents.flatMap((cost_component): DeclarableExpense[] => {
     const expense = { cost_component_id: cost_component.id, cost_component, settings: {} }
     const isDeclarable = declarable.some(({ cost_component_id: id }) => id === cost_component.id)
@@ -105,7 +115,8 @@ export function keepDeclaredExpenses(
       !isDeclarable && isExpenseComponent(cost_component) && findDeclaredValue(expense, declared)
     return max_value ? [{ ...expense, settings: { min_value: null, max_value } }] : []
   })
-  return settings || kept.length ? { ...settings, declarable_expenses: [...roomy, ...kept] } : settings
+  const declarable_expenses = [...declarable, ...kept].map((expense) => leaveRoom(expense, declared))
+  return settings || kept.length ? { ...settings, declarable_expenses } : settings
 }
 
 /**
