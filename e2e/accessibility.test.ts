@@ -274,9 +274,14 @@ test('on a laptop at twice the size one sees what the columns of an import becom
 
 test('on a small laptop at 125 % there is room for the rows of a table, and payments keep their button', async () => {
   const page = await app.openDesk('/diensten/tabel')
-  await page.setViewportSize({ width: 1093, height: 496 })
   const rows = page.getByRole('table').getByRole('rowgroup').last()
   await rows.getByRole('row').first().waitFor()
+  // without that the last column is in view too
+  await page.setViewportSize({ width: 1366, height: 768 })
+  const inspect = rows.getByRole('button', { name: 'Dienst bekijken' }).first()
+  await expect.poll(() => inspect.evaluate(isOnTop)).toBe(true)
+
+  await page.setViewportSize({ width: 1093, height: 496 })
   expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
   // the last week of a month is within reach
   await page.getByRole('combobox', { name: 'Datum: Van' }).click()

@@ -21,6 +21,8 @@ export function ShiftDateCell({ row: shift }: { row: Shift }) {
 
 const Line = styled('span', ownProps())<{ isMuted: boolean }>`
   display: inline-flex;
+  /* a night on call with a remark needs two lines */
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(2)};
   ${headingFontStyle}

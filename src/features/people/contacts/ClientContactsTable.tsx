@@ -54,7 +54,7 @@ function useContactAttributes(showClient: boolean) {
         listRole: 'meta',
         list: { header: false, hidden: ({ user }) => !user?.phone_number },
       },
-      { accessor: 'user.last_login_at', dataType: 'dateTime', listRole: 'meta' },
+      { accessor: 'user.last_login_at', dataType: 'dateTime', listRole: 'meta', table: { minWidth: 155 } },
     ],
     [attr, showClient],
   )
