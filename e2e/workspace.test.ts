@@ -207,7 +207,7 @@ test('trouble with the platform is told, passes by itself, and no failed save co
     route.fulfill({ headers, contentType: 'text/html', body: '<html>Log in to this network</html>' }),
   )
   await press(page, 'Opslaan')
-  await dialog.getByText('niet van de server').waitFor()
+  await dialog.getByText('Misschien is het toch gelukt').waitFor()
   await dialog.getByRole('button', { name: 'Oké' }).click()
   await dialog.waitFor({ state: 'detached' })
   await page.unroute('**/actions/edit_job')

@@ -114,6 +114,16 @@ function isStrangePage({ data, headers }: HttpResponse, { responseType, isForPag
   return !isWanted && /^text\/html\b/i.test(headers.get('Content-Type') ?? '')
 }
 
+const getLastPart = (url: string) => /([^/?]*)\/?(\?.*)?$/.exec(url)?.[1]
+
+/** Most servers lead a `POST` to another address in a way that makes a read of it; browsers don't tell which way. */
+function isOfRead({ redirected, url }: Response, request: HttpRequest): boolean {
+  // other writes arrive as they are, and a file may be what one made
+  if (!redirected || request.method !== 'POST' || request.responseType !== 'json') return false
+  // an action takes no reads: when it is led to the same one, with a slash or on another host, it was done
+  return request.url.includes('/resources/') || getLastPart(url) !== getLastPart(request.url)
+}
+
 function buildBody({ data, headers }: HttpRequest): BodyInit | undefined {
   if (data === undefined) return undefined
   if (data instanceof FormData) {
@@ -172,8 +182,9 @@ class HttpClient {
     let answer: Response
     let data: unknown
     try {
-      // browsers and caches on the way may keep an answer that says nothing of it, and a 410 or 308 for good
-      const cache = 'no-cache'
+      // browsers and caches on the way may keep an answer that says nothing of it, and a 410 or 308 for good; writes
+      // they never keep, and would ask each time anew whether another address may be used
+      const cache = method === 'GET' ? 'no-cache' : 'default'
       answer = await fetch(url, { method, headers, body, signal, cache, credentials: 'include' })
       data = await readBody(answer, answer.ok ? responseType : 'json')
     } catch (error) {
@@ -182,11 +193,9 @@ class HttpClient {
       throw new RequestFailure('Network Error', request)
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
-    // a write that is led elsewhere mostly arrives there as a read, and only a file may be what it made
-    const isOfOther = answer.redirected && method !== 'GET' && responseType === 'json'
     const isEmpty = request.needsContent && (data instanceof Uint8Array ? !data.length : data === '')
     if (!answer.ok) throw new RequestFailure(describeFailure(answer), request, response)
-    if (!isOfOther && !isEmpty && !isStrangePage(response, request)) return response
+    if (!isOfRead(answer, request) && !isEmpty && !isStrangePage(response, request)) return response
     throw new RequestFailure(describeFailure(answer), request, { ...response, data: undefined })
   }
 }

@@ -32,8 +32,9 @@ interface Received {
 const booking = { data: { type: 'shifts', id: 4, attributes: { status: 'Booked' } } }
 let received: Received[] = []
 let answer: { status: number; body: string; type?: string }
-/** Where requests are led that are for another address. */
+/** Where requests are led that are for another address, and how. */
 let detour: string | undefined
+let detourStatus = 302
 
 const server = createServer(async (request, response) => {
   const { accept, 'content-type': contentType, authorization } = request.headers
@@ -46,7 +47,7 @@ const server = createServer(async (request, response) => {
     body: await text(request),
   })
   if (detour && request.url !== detour) {
-    response.writeHead(302, { Location: detour }).end()
+    response.writeHead(detourStatus, { Location: detour }).end()
     return
   }
   // some never get one
@@ -64,6 +65,7 @@ afterAll(() => server.close())
 beforeEach(() => {
   received = []
   detour = undefined
+  detourStatus = 302
   answer = { status: 200, body: JSON.stringify(booking) }
   setTenantUrlPrefix(12)
 })
@@ -218,6 +220,23 @@ test('a write that was led elsewhere, where it came as a read, is no success', a
   await expect(apiPost('/actions/edit_job', { deserialize: false })).rejects.toThrow('niet van de server')
   expect(received.map(({ method }) => method)).toEqual(['POST', 'GET'])
   expect((await apiGet('/me', { deserialize: false })).raw).toEqual({ message: 'ok' })
+})
+
+test.each([
+  ['POST', 307, '/actions/edit_job/', () => apiPost('/actions/edit_job', { params: { a: '/' } })],
+  ['PUT', 301, '/notes/4', () => apiPut('/resources/notes/4')],
+  ['DELETE', 302, '/notes/4', () => apiDelete('/resources/notes/4')],
+])('a %s that a %d leads on as it was is a success', async (method, status, address, write) => {
+  detour = address
+  detourStatus = status
+  await write()
+  expect(received.map((request) => request.method)).toEqual([method, method])
+})
+
+test('a POST that a server leads to its list of records made none', async () => {
+  detour = '/v2/resources/notes'
+  detourStatus = 301
+  await expect(apiPost('/resources/notes')).rejects.toThrow('niet van de server')
 })
 
 test('an empty answer will do for a write of which nothing is read, and for nothing else', async () => {

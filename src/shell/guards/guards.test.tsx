@@ -87,6 +87,17 @@ test('later on the caller hears of it, and the next answer takes the notice away
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
+test('a start that misses a part of the platform waits for that part', async () => {
+  vi.useFakeTimers()
+  const answer = vi.fn(async (url: string) => new Response('{}', { status: url.endsWith('/') ? 503 : 200 }))
+  vi.stubGlobal('fetch', answer)
+  renderGuard()
+  await act(() => expect(send()).rejects.toBeInstanceOf(RequestFailure))
+  expect(screen.getByRole('alert')).toBeTruthy()
+  await act(() => vi.advanceTimersByTimeAsync(10_000))
+  expect(answer.mock.calls.map(([url]) => url)).toEqual(Array(3).fill('http://api.example/'))
+})
+
 test('a network that is gone for a moment interrupts nobody', () => {
   vi.useFakeTimers()
   renderGuard(false)

@@ -83,7 +83,8 @@ function useLinkCheck({ email, token }: ResetPasswordProps) {
   const { tenant } = useTenant()
   return useApiQuery(
     '/actions/validate_password_reset',
-    { params: { tenant: tenant.id, email, token }, deserialize: false },
+    // that it is no refusal says enough
+    { params: { tenant: tenant.id, email, token }, deserialize: false, needsContent: false },
     { retry: false, staleTime: Number.POSITIVE_INFINITY, gcTime: 0 },
     true,
   )
