@@ -37,3 +37,11 @@ test('a day starts as the schedule has it, with the expenses that are usual on i
     expenses: [expense(7, 12), expense(8, null), expense(9, 3)],
   })
 })
+
+test('a day of which only one time is known starts as any other day', () => {
+  const days = [{ ...friday, end_time: null }]
+  const week_schedule = { same_for_all_days: true, days }
+  expect(buildPlacementDay('2026-05-08', { settings: { week_schedule } })).toMatchObject({
+    ...{ starts_at: '2026-05-08 08:00:00', ends_at: '2026-05-08 17:00:00' },
+  })
+})

@@ -28,10 +28,11 @@ export function buildPlacementDay(
   locationId?: RecordId,
 ): PlacementDay {
   const { start_time, end_time, minutes_breaktime = 0 } = getScheduleDay(week_schedule, date) ?? {}
-  const { starts_at, ends_at } = readDayTimes(date, {
-    start_time: start_time || '08:00',
-    end_time: end_time || '17:00',
-  })
+  const { starts_at, ends_at } = readDayTimes(
+    date,
+    // a night of which only the start is known would last until the next afternoon
+    start_time && end_time ? { start_time, end_time } : { start_time: '08:00', end_time: '17:00' },
+  )
   return {
     date,
     starts_at,

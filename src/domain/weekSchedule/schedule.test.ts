@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { WeekScheduleDay } from '@/domain/records/shifts'
 import { getScheduleDay, isoWeekday } from './schedule'
+import { weekScheduleSchema } from './weekScheduleSchema'
 
 const buildDay = (day_of_week: number): WeekScheduleDay => ({
   day_of_week,
@@ -24,4 +25,14 @@ test.each([
 
 test('surcharges count Monday as 1 and Sunday as 7', () => {
   expect([monday, sunday].map(isoWeekday)).toEqual([1, 7])
+})
+
+test.each([
+  ['both times', '22:00', '06:00', true],
+  ['no times', null, null, true],
+  ['a start alone', '22:00', null, false],
+  ['an end alone', '', '06:00', false],
+])('a day with %s', (_, start_time, end_time, isAccepted) => {
+  const days = [{ day_of_week: 1, start_time, end_time }]
+  expect(weekScheduleSchema.safeParse({ same_for_all_days: true, days }).success).toBe(isAccepted)
 })

@@ -134,7 +134,7 @@ function useWhereAndWho(
 
 /** What to know before approving. */
 function useRemarks(shift: ApprovableShift) {
-  const { t, word } = useI18n('modules.declarations.audit')
+  const { t, word, attr } = useI18n('modules.declarations.audit')
   const nameOnCallType = useEnumLabel(OnCallShiftType)
   const { isStaff } = useAuth()
   const { on_call_shift_type: onCallType, declarations } = shift
@@ -154,7 +154,8 @@ function useRemarks(shift: ApprovableShift) {
     shift.shift_was_modified_by_declaration && {
       key: 'modified',
       icon: 'square-pen' as const,
-      label: t('modified-by-declaration'),
+      // hours in a placement were never planned
+      label: shift.booking_id ? t('modified-by-declaration') : attr('shift_was_modified_by_declaration'),
     },
     onCallType && {
       key: 'on-call',

@@ -1,6 +1,7 @@
 import { z } from 'zod/v3'
 import { agreedRateSchema } from '@/blocks/rates/rateAgreementSchema'
 import { endsAfterStart } from '@/domain/validity'
+import { weekScheduleSchema } from '@/domain/weekSchedule/weekScheduleSchema'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const id = z.number().min(1)
@@ -10,7 +11,11 @@ const terms = z.object({
   location_ids: z.array(id).nullish(),
   valid_from: z.string().min(1),
   valid_through: z.string().nullish(),
-  settings: z.object({ rate_agreement_for_worker: ownRate, rate_agreement_for_client: ownRate }),
+  settings: z.object({
+    week_schedule: weekScheduleSchema.nullish(),
+    rate_agreement_for_worker: ownRate,
+    rate_agreement_for_client: ownRate,
+  }),
 })
 
 const endsInTime = {
