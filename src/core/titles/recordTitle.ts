@@ -1,6 +1,7 @@
 import { type Locale, type TranslationValue, translateValue } from '../i18n/translationValue'
 import { toReadableName } from '../text/readableName'
 import { isObject } from '../util/isObject'
+import { compact } from '../util/lists'
 import { formatPersonName, getWorkerName, type PersonName } from './personName'
 
 interface TitledContract {
@@ -97,4 +98,8 @@ export const getPublicTitle: typeof getRecordTitle = (record, locale, fallback) 
 
 /** For a list of ids of which no record is left: what is only for a deleted place isn't for every place. */
 export const numberGoneRecords = (ids: unknown): string | undefined =>
-  Array.isArray(ids) && ids.length ? ids.map((id) => `#${id}`).join(', ') : undefined
+  Array.isArray(ids)
+    ? compact(ids)
+        .map((id) => `#${id}`)
+        .join(', ') || undefined
+    : undefined

@@ -65,6 +65,11 @@ test.each<[cell: ReactNode, text: string]>([
   expect(readText(renderForUser(cell, records).container)).toBe(text)
 })
 
+test('what a client does not hold has no number', () => {
+  const { container } = renderForUser(<LocationsCell value={[98, 99]} />, records, { type: 'Client' })
+  expect(readText(container)).toBe('<dash>')
+})
+
 test('columns without a header are headed by their attribute', () => {
   const { result, rerender } = renderHook(() =>
     useColumns(() => [{ accessor: 'client.name' }, false, { accessor: 'id', header: '' }, { key: 'a' }], []),

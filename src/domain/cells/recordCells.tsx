@@ -1,8 +1,7 @@
-// The cells of ids: one, or a list. Records that the store doesn't hold are left out, unless a list has no others.
+// The cells of ids: one, or a list. Records that the store doesn't hold are left out; staff see when a list has no others.
 import type { ReactNode } from 'react'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
-import { numberGoneRecords } from '@/core/titles/recordTitle'
 import { toArray } from '@/core/util/lists'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { JobLabel } from '@/domain/labels/JobLabel'
@@ -10,8 +9,8 @@ import { LocationsLabel } from '@/domain/labels/LocationsLabel'
 import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
-import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { GoneRecords } from './GoneRecords'
 import type { CellProps } from './valueCells'
 
 const isId = (value: unknown): value is number => typeof value === 'number'
@@ -21,15 +20,13 @@ const useRecordsOfCell = <Name extends SyncedResourceName>(
   { value }: CellProps,
 ): SyncedRecords[Name][] => useSyncModels(name, toArray(value).filter(isId))
 
-const renderNone = ({ value }: CellProps): ReactNode => numberGoneRecords(value) ?? <EmptyValue />
-
 /** The labels of a cell; most cells have one, which needs no row around it. */
 function renderLabels<Item>(
   cell: CellProps,
   records: readonly Item[],
   render: (record: Item) => ReactNode,
 ): ReactNode {
-  if (!records.length) return renderNone(cell)
+  if (!records.length) return <GoneRecords ids={cell.value} />
   const labels = records.map(render)
   return labels.length === 1 ? (
     labels
@@ -61,5 +58,9 @@ export const RolesCell = (cell: CellProps) =>
 
 export function LocationsCell(cell: CellProps) {
   const locations = useRecordsOfCell('locations', cell)
-  return locations.length ? <LocationsLabel locations={locations} maxToDisplay={3} /> : renderNone(cell)
+  return locations.length ? (
+    <LocationsLabel locations={locations} maxToDisplay={3} />
+  ) : (
+    <GoneRecords ids={cell.value} />
+  )
 }

@@ -147,15 +147,17 @@ const isMoment = (cell: ImportCell) => isDay(cell) && (readTimeCell(cell) ?? '00
 function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
   // enough to know what the columns hold
   const [header = [], ...others] = rows.slice(0, 100)
-  const begin = findColumn(header, 'start_time', texts)
+  const [begin, end] = [findColumn(header, 'start_time', texts), findColumn(header, 'end_time', texts)]
   const holdsMostly = (column: number, isMeant: (cell: ImportCell) => boolean) => {
     const filled = others.map((row) => row[column]).filter((cell) => !isEmptyCell(cell))
     return filled.filter(isMeant).length > filled.length / 2
   }
-  if (begin < 0 || !holdsMostly(begin, isMoment)) return rows
+  // of work that mostly begins or ends at midnight, the other end tells that these are times
+  if (!holdsMostly(begin, isDay) || ![begin, end].some((column) => holdsMostly(column, isMoment))) return rows
   // "46391" may be a day too, but beside a clock it is the number of a worker
   const isDayAlone = (cell: ImportCell) => isDay(cell) && !isMoment(cell) && !/^\d{5}$/.test(String(cell))
-  if (header.some((_, column) => holdsMostly(column, isDayAlone))) return rows
+  const isOther = (column: number) => column !== begin && column !== end
+  if (header.some((_, column) => isOther(column) && holdsMostly(column, isDayAlone))) return rows
   const day = texts.attribute('date')
   return rows.map((row) => {
     const isHeader = row === header || row[begin] === header[begin]

@@ -6,6 +6,7 @@ const otherNames: Record<string, string> = {
   client: 'opdrachtgever, bedrijf',
   first_name: 'roepnaam',
   location: 'vestiging',
+  end_time: 'tot',
   start_time: 'van',
 }
 const texts = {
@@ -131,6 +132,12 @@ test.each<[ImportSourceRow, ImportSourceRow, ImportSourceRow]>([
 test.each<[what: string, row: ImportSourceRow, columns: string[]]>([
   ['a clock', ['Anna', '15-12-2026 22:30', '16-12-2026 07:15'], ['Naam', 'date', 'Van', 'Tot']],
   ['a clock', [46391, new Date('2026-12-15T22:30Z'), '07:15'], ['Naam', 'date', 'Van', 'Tot']],
+  [
+    'a clock until midnight',
+    ['Anna', '15-12-2026 16:00', '16-12-2026 00:00'],
+    ['Naam', 'date', 'Van', 'Tot'],
+  ],
+  ['a clock from midnight', ['Anna', '15-12-2026 00:00', '15-12-2026 08:00'], ['Naam', 'date', 'Van', 'Tot']],
   ['days beside a clock', ['15-12-2026', '16-12-2026 00:15', null], ['Naam', 'Van', 'Tot']],
   ['days beside a clock', ['2026-12-15 00:00:00', '2026-12-16 00:15:00', null], ['Naam', 'Van', 'Tot']],
   ['days', ['Anna', '15-12-2026', '16-12-2026'], ['Naam', 'Van', 'Tot']],

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useSyncModel } from '@/core/store/readers'
+import { toReadableName } from '@/core/text/readableName'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { RoleTags } from '@/domain/labels/RoleTags'
 import type { Worker } from '@/domain/records/people'
@@ -74,7 +75,7 @@ export function WorkerProfileCard({
 }
 
 function FullName({ worker }: { worker: Pick<Worker, 'id' | 'user'> }) {
-  const firstName = worker.user?.first_name ?? ''
+  const firstName = toReadableName(worker.user?.first_name)
   const otherNames = useNameOfWorker()(worker).slice(firstName.length).trim()
   return (
     <>

@@ -114,9 +114,9 @@ test('shift alerts go to who is accepted, and are in the app where no channel re
   expect(readCard(waiting)).toContain('Geen urgente oproepen')
 })
 
-test('a client finds the number by which lists tell namesakes apart on their cards', () => {
+test('a client finds the number by which lists tell namesakes apart on their cards, and no hidden signs', () => {
   const records = {
-    users: [4, 5].map((id) => ({ id, first_name: 'Anna', last_name: 'Bos' })),
+    users: [4, 5].map((id) => ({ id, first_name: '\u202eAn\u202ena', last_name: 'Bos' })),
     workers: [4, 5].map((id) => ({ id, user_id: id })),
     ...{ clients: [], locations: [], clientContacts: [], relationships: [] },
   }

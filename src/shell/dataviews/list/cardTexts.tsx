@@ -6,8 +6,9 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import { formatPersonName } from '@/core/titles/personName'
-import { getLocationTitle, numberGoneRecords } from '@/core/titles/recordTitle'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
+import { GoneRecords } from '@/domain/cells/GoneRecords'
 import type { CellProps } from '@/domain/cells/valueCells'
 import { getJobTitle } from '@/domain/labels/jobTitle'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
@@ -29,7 +30,7 @@ interface RecordNamesProps<Name extends SyncedResourceName> extends CellProps {
 
 function RecordNames<Name extends SyncedResourceName>({ resource, getName, value }: RecordNamesProps<Name>) {
   const records = useSyncModels(resource, readNumbers(value))
-  return records.length ? joinNames(records.map(getName)) : (numberGoneRecords(value) ?? '-')
+  return records.length ? joinNames(records.map(getName)) : <GoneRecords ids={value}>-</GoneRecords>
 }
 
 export const ClientNames = ({ value }: CellProps) => (
