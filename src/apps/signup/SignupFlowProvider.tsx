@@ -5,7 +5,7 @@ import { useCoreScreens } from '@/core/screens/context'
 import type { SignupFlow } from '@/domain/records/settings'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
 import { RetryScreen } from '@/shell/sign-in/RetryScreen'
-import { useLogout } from '@/shell/sign-in/useLogout'
+import { useConfirmedLogout } from '@/shell/sign-in/useLogout'
 import { Button } from '@/ui/buttons/Button'
 import { SignupFlowContext } from './signupFlowContext'
 
@@ -21,7 +21,7 @@ export function SignupFlowProvider({ user, signupFlow: given, children }: Signup
   // the texts of the signup come with its steps
   const { t } = useI18n('main.avatar-menu')
   const { LoadingScreen } = useCoreScreens()
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   const { signupFlow: own, error, isFetching, refetch } = useSignupFlow({ id: user.signup_flow_id ?? -1 })
   const signupFlow = given ?? own
   const context = useMemo(() => {

@@ -400,7 +400,9 @@ test('who took back their response, and gave no other, is not booked without a w
     { id: 1, shift_id: 1, ...withdrawn },
     { id: 2, shift_id: 2, ...withdrawn },
     { id: 3, shift_id: 2, worker_id: worker.id, status: 'Active' },
-    { id: 4, shift_id: 3, ...withdrawn, worker_id: 6 },
+    { id: 4, shift_id: 3, ...withdrawn },
+    { id: 5, shift_id: 3, ...withdrawn, cancel_reason: 'WorkerBooked' },
+    { id: 6, shift_id: 3, ...withdrawn, worker_id: 6 },
   ]
   await openScreen([1, 2, 3], { optations })
   expect(screen.getAllByText('Heeft de reactie ingetrokken')).toHaveLength(1)

@@ -41,9 +41,14 @@ test.each<[stored: Parameters<typeof buildPublicThemeFormData>[0], primary: stri
   expect(settings).toEqual({ font_css: '', favicon_file_id: null, logo_file_ids: null })
 })
 
-test('saving the public theme keeps the colours that its form does not show', () => {
-  const { theme } = buildPublicThemeFormData({ theme: { colors: { link: '#333333' } } }, running)
-  expect(theme.colors).toMatchObject({ link: '#333333', info: '#555555', primary: '#111111' })
+test('saving the public theme unchanged leaves the colours alone that its form does not show', () => {
+  const readColors = (colors?: ThemeInput['colors']) =>
+    buildPublicThemeFormData({ theme: { colors } }, running).theme.colors
+  expect(readColors()).toMatchObject({ info: '#555555', primary: '#111111' })
+  const beside = readColors({ link: '#333333' })
+  expect(beside).toMatchObject({ link: '#333333', primary: '#111111' })
+  // it was the usual one, not the app's
+  expect(beside).not.toHaveProperty('info')
 })
 
 function Colors() {

@@ -27,12 +27,13 @@ export function buildPublicThemeFormData(
   stored: Partial<PublicThemeSettings>,
   running: ThemeInput,
 ): PublicThemeSettings {
-  const look = toMerged(running, stored.theme ?? {})
-  const theme = buildTheme(look)
+  const theme = buildTheme(toMerged(running, stored.theme ?? {}))
   const { radii, space, fontSizes, fontWeights, fonts, shadows } = theme
+  // colours that aren't shown stay as they are: where some are stored, the app's don't count on these pages
+  const kept = stored.theme?.colors ?? running.colors
   return {
     theme: {
-      colors: { ...look.colors, ...pickColors(theme, publicThemeColorGroups) },
+      colors: { ...kept, ...pickColors(theme, publicThemeColorGroups) },
       ...{ radii, space, fontSizes, fontWeights, fonts },
       shadows: { default: shadows.default, card: shadows.card },
     },

@@ -1,3 +1,4 @@
+import { maxBy } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -32,8 +33,9 @@ function useHasWithdrawn() {
   const optations = useSyncFilteredModels('optations', { shift_id: shiftIds })
   return ({ shift_id, worker }: PreparedShiftLine): boolean => {
     const own = optations.filter((one) => one.shift_id === shift_id && one.worker_id === worker.id)
-    const isActive = own.some(({ status }) => status === 'Active')
-    return !isActive && own.some(({ cancel_reason }) => cancel_reason === 'CancelledByWorker')
+    // who responded once more may have been booked or turned down since
+    const latest = maxBy(own, ({ id }) => id)
+    return latest?.status === 'Cancelled' && latest.cancel_reason === 'CancelledByWorker'
   }
 }
 
