@@ -1,7 +1,6 @@
 import type Pusher from 'pusher-js'
-import type { ChannelAuthorizationHandler, Options } from 'pusher-js'
-import { isApiError } from '../api/errors'
 import { whenIdle } from '../util/whenIdle'
+import type { ConnectionSettings } from './connection'
 
 /** What the platform tells of each event. */
 export interface RealtimeEvents {
@@ -34,63 +33,8 @@ export interface Broadcaster {
   disconnect: () => void
 }
 
-interface BroadcasterSettings {
-  appKey: string
-  /** "wss://host[:port]", or "ws://…" for a plain connection. */
-  url: string
-  /** Without it no private channel is authorised. */
-  authorize?: ChannelAuthorizationHandler
-}
-
-const refuse: ChannelAuthorizationHandler = (_request, callback) =>
-  callback(new Error('Private channels need an active token'), null)
-
-export function buildPusherOptions({ url, authorize = refuse }: BroadcasterSettings): Options {
-  const { protocol, hostname, port } = new URL(url)
-  const isSecure = protocol === 'wss:'
-  return {
-    cluster: '',
-    wsHost: hostname,
-    wsPort: Number(port) || 6001,
-    wssPort: Number(port) || 443,
-    forceTLS: isSecure,
-    enableStats: false,
-    // a slow server without TLS would soon be tried with it, in vain
-    enabledTransports: isSecure ? ['ws', 'wss'] : ['ws'],
-    channelAuthorization: { customHandler: authorize },
-  }
-}
-
-const retryDelay = 3000
-
-/** Milliseconds after which a server that refused the connection is asked again: it may have had too many. */
-const refusalPause = 60_000
-/** How often the connection may break within that time. The protocol lets a server ask for another try at once. */
-const mostBreaks = 10
-
-/** The platform is away, unwell, or asked too much at once: it has not refused anything. */
-function isPassing(error: Error): boolean {
-  const status = isApiError(error) ? (error.requestFailure.response?.status ?? 500) : 0
-  return status === 429 || status >= 500
-}
-
-/** Asks again when the platform is away for a moment: the protocol itself would leave the channel for good. */
-function withRetries(
-  authorize: ChannelAuthorizationHandler,
-  isConnectedAs: (socketId: string) => boolean,
-): ChannelAuthorizationHandler {
-  return function ask(request, callback) {
-    // a newer connection asks for itself
-    if (!isConnectedAs(request.socketId)) return
-    authorize(request, (error, data) => {
-      if (error && isPassing(error)) setTimeout(() => ask(request, callback), retryDelay)
-      else if (isConnectedAs(request.socketId)) callback(error, data)
-    })
-  }
-}
-
 /** Connects when somebody first listens; the protocol's code loads at that moment too. */
-export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
+export function createBroadcaster(settings: ConnectionSettings): Broadcaster {
   let connection: Promise<Pusher | undefined> | undefined
   const ended = new WeakSet<Pusher>()
 
@@ -98,24 +42,8 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
     try {
       // the first page goes before: who joins later asks for what was missed
       await whenIdle()
-      const { default: PusherClient } = await import('pusher-js')
-      const authorize = withRetries(
-        settings.authorize ?? refuse,
-        (socketId) => client.connection.socket_id === socketId,
-      )
-      const client: Pusher = new PusherClient(settings.appKey, buildPusherOptions({ ...settings, authorize }))
-      const reconnect = () => void (ended.has(client) || client.connect())
-      client.connection.bind('disconnected', () => setTimeout(reconnect, refusalPause))
-      let breaks = 0
-      client.connection.bind('error', () => {
-        breaks += 1
-        setTimeout(() => {
-          breaks -= 1
-        }, refusalPause)
-        // the protocol's own next try comes right after this, and has to end too
-        if (breaks > mostBreaks) setTimeout(() => client.disconnect(), 100)
-      })
-      return client
+      const { openConnection } = await import('./connection')
+      return openConnection(settings, (client) => ended.has(client))
     } catch (error) {
       // the store still syncs on its other occasions; the next listener tries again
       console.warn('Failed starting the realtime connection', error)
