@@ -1,4 +1,4 @@
-import { OnCallIcon } from '@/blocks/shifts/cells/OnCallIcon'
+import { MarkedShiftTimes } from '@/blocks/shifts/cells/OnCallIcon'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -38,11 +38,7 @@ export function BookedShiftsView({ shifts, hideWorker }: BookedShiftsViewProps) 
         header: attr('times'),
         accessor: formatShiftTimes,
         listRole: 'title',
-        render: ({ row }) => (
-          <>
-            {formatShiftTimes(row)} <OnCallIcon shift={row} />
-          </>
-        ),
+        render: MarkedShiftTimes,
       },
       { accessor: 'hours_breaktime', dataType: 'numberOfHours', listRole: 'meta' },
       {

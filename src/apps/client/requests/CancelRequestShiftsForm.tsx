@@ -1,9 +1,9 @@
 import { useSetAtom } from 'jotai'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
-import { OnCallIcon } from '@/blocks/shifts/cells/OnCallIcon'
+import { MarkedShiftTimes } from '@/blocks/shifts/cells/OnCallIcon'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
@@ -123,11 +123,7 @@ function ShiftsToCancel({ shifts }: { shifts: readonly Shift[] }) {
         accessor: 'starts_at',
         listRole: 'meta',
         list: { icon: 'clock' },
-        render: ({ row }) => (
-          <>
-            {formatShiftTimes(row)} <OnCallIcon shift={row} />
-          </>
-        ),
+        render: MarkedShiftTimes,
       },
       {
         accessor: 'number_of_workers',

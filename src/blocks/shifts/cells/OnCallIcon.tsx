@@ -18,3 +18,10 @@ export function OnCallIcon({ shift }: { shift: Shift }) {
     </IconWithTooltip>
   )
 }
+
+/** The times of a shift, with a mark when they are partly spent on call. */
+export const MarkedShiftTimes = ({ row }: { row: Shift }) => (
+  <>
+    {formatShiftTimes(row)} <OnCallIcon shift={row} />
+  </>
+)

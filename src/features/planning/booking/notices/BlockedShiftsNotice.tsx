@@ -27,16 +27,15 @@ function useConceptShifts(): Shift[] {
   )
 }
 
-/** Tells who took back their response to a shift, maybe while the bookings were being looked through. */
-function useHasWithdrawn() {
-  const shiftIds = useBookingCards().flatMap(({ shifts }) => shifts.map(({ shift_id }) => shift_id))
-  const optations = useSyncFilteredModels('optations', { shift_id: shiftIds })
-  return ({ shift_id, worker }: PreparedShiftLine): boolean => {
+/** Those whose worker took back their response, maybe while the bookings were being looked through. */
+function useWithdrawnLines(lines: readonly PreparedShiftLine[]): PreparedShiftLine[] {
+  const optations = useSyncFilteredModels('optations', { shift_id: lines.map(({ shift_id }) => shift_id) })
+  return lines.filter(({ shift_id, worker }) => {
     const own = optations.filter((one) => one.shift_id === shift_id && one.worker_id === worker.id)
     // who responded once more may have been booked or turned down since
     const latest = maxBy(own, ({ id }) => id)
     return latest?.status === 'Cancelled' && latest.cancel_reason === 'CancelledByWorker'
-  }
+  })
 }
 
 /** Says who would not be planned on a shift, such as those on the client's blacklist. */
@@ -65,10 +64,8 @@ export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
       }),
     [cards, workers, pools, conceptShifts, describe],
   )
-  const hasWithdrawn = useHasWithdrawn()
-  const withdrawn = cards
-    .flatMap(({ shifts }) => shifts)
-    .filter((line) => hasWithdrawn(line) && !blocked.some((block) => block.line === line))
+  const withdrawn = useWithdrawnLines(cards.flatMap(({ shifts }) => shifts))
+    .filter((line) => !blocked.some((block) => block.line === line))
     .map((line) => ({ line, reason: t('withdrawn') }))
   const lines = [...blocked, ...withdrawn].filter(({ line }) => !lostLines.includes(line))
   return <ShiftLinesNotice title={t('title', { count: lines.length })} lines={lines} />
