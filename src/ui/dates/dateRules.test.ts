@@ -9,10 +9,11 @@ beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-06-01T12:00:00Z') }
 afterEach(() => void vi.useRealTimers())
 
 test.each(['nl', 'en', 'de', 'fr'] as const)('in %s a date can be typed as it is shown', (locale) => {
-  const formats = [dateFormats.short, dateFormats.friendly, dateFormats.shortFriendly]
+  const { short, friendly, friendlyWithWeekDay, friendlyWithShortWeekDay, shortFriendly } = dateFormats
+  const formats = [short, friendly, friendlyWithWeekDay, friendlyWithShortWeekDay, shortFriendly, 'PP', 'PPP']
   for (const day of ['2027-04-03', '2026-12-31', '2027-02-01']) {
     const shown = formats.map((format) => formatDate(day, locale, format))
-    expect(shown.map((text) => readTypedDate(text, locale))).toEqual([day, day, day])
+    expect(shown.map((text) => readTypedDate(text, locale))).toEqual(formats.map(() => day))
   }
 })
 
@@ -37,6 +38,10 @@ test.each([
   ['nl', '01-01-0099', undefined],
   ['nl', '31-02-2025', undefined],
   ['nl', 'binnenkort', undefined],
+  // the fifth is a Wednesday in 2025
+  ['nl', 'ma 5 maart 2025', undefined],
+  ['nl', 'tot 5 maart 2025', undefined],
+  ['en', 'March 5', '2026-03-05'],
 ] as const)('in %s "%s" is %s', (locale, text, expected) => {
   expect(readTypedDate(text, locale)).toBe(expected)
 })

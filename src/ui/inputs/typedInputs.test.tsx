@@ -184,6 +184,11 @@ test.each([
   [{}, '7', '07:00', '07:00'],
   [{}, '1O:00', '10:00', '10:00'],
   [{}, '09:', '09:00', '09:00'],
+  [{}, '8.30', '08:30', '08:30'],
+  [{}, '17.', '17:00', '17:00'],
+  // half past eight, but ten to nine to who reads it as minutes
+  [{}, '8,5', undefined, '08,5'],
+  [{}, 'half 9', undefined, 'half 9'],
   [{}, '2570', undefined, '25:70'],
   [{}, '2400', undefined, '24:00'],
   [{ options: endTimeFormat }, '2400', '00:00', '00:00'],

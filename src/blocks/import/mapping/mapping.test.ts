@@ -62,6 +62,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['time', '0,354166667', '08:30'],
   ['date', '20270104', '2027-01-04'],
   ['date', "4 jan. '27", '2027-01-04'],
+  ['date', 'January 4th, 2027', '2027-01-04'],
   ['date', '2027/01/04', '2027-01-04'],
   ['date', 'Monday, March 1, 2027', '2027-03-01'],
   ['date', '07/03/2024 10:00', '2024-03-07'],

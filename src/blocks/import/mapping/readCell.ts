@@ -108,8 +108,8 @@ function toExistingDay(day: string): string | undefined {
 /** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
 const monthNameForm = /(?:^|\D)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
-/** "January 4, 2027" */
-const englishForm = /(\p{L}+)\.? (\d{1,2}),? (\d{4})/u
+/** "January 4, 2027", "January 4th, 2027" */
+const englishForm = /(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/u
 
 /** "04-01-2027", "4/1/27" */
 const numbersForm = /(?:^|\D)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/

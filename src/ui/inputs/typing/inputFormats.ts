@@ -49,10 +49,19 @@ const beforeTime = /^\s*(?:\d+[-/.]\d+[-/.]\d+[T,\s]+)?(?=\d)/
 /** The "p" that was typed last, of "5pm": the mask keeps it out before its "m" comes. */
 let lastHalf = ''
 
+/**
+ * What may be typed as it is, until it is clear which time it says: "8.5" is half past eight to some, "half 9" an hour
+ * later in English than in Dutch.
+ */
+function findTimeMask(text: string): (RegExp | string)[] {
+  if (/^h/i.test(text)) return [/h/i, /a/i, /l/i, /[fb]/i, ' ', /\d/, /\d/]
+  return [/\d/, /\d/, /^\d\d[.,]/.test(text) ? /[.,]/ : ':', /\d/, /\d/]
+}
+
 /** Hours and minutes; "9:30" and "930" become "09:30", "5.30pm" becomes "17:30". An impossible time can be typed, and be seen as such. */
 export const timeFormat: InputFormat = {
   mask: {
-    mask: [/\d/, /\d/, ':', /\d/, /\d/],
+    mask: ({ value }) => findTimeMask(value),
     preprocessors: [
       ({ elementState, data: typed }, action) => {
         if (action !== 'insert') return { elementState }
@@ -65,11 +74,12 @@ export const timeFormat: InputFormat = {
         if (time) return { elementState: { value: '', selection: [0, 0] }, data: time }
         if (!/^\d?$/.test(rest) || selection[0] < rest.length) return { elementState, data }
         // with one digit so far, what follows shows whether that was the whole hour
-        const [text, hour, minutes] = /^([3-9]|\d(?=\D))\D*(.*)$/s.exec(rest + data) ?? []
+        const [text, hour, mark, minutes] = /^([3-9]|\d(?=\D))([.,]?)\D*(.*)$/s.exec(rest + data) ?? []
         if (!text || text === hour) return { elementState, data }
-        return { elementState: { value: '', selection: [0, 0] }, data: `0${hour}:${minutes}` }
+        return { elementState: { value: '', selection: [0, 0] }, data: `0${hour}${mark || ':'}${minutes}` }
       },
     ],
+    postprocessors: [(state) => ({ ...state, value: state.value.replace(/^(\d\d)[.,](\d\d)$/, '$1:$2') })],
   },
   strip: (text) => text.replace(':', ''),
 }
@@ -79,6 +89,9 @@ export const endTimeFormat: InputFormat = {
   ...timeFormat,
   mask: {
     ...timeFormat.mask,
-    postprocessors: [(state) => (state.value === '24:00' ? { ...state, value: '00:00' } : state)],
+    postprocessors: [
+      ...(timeFormat.mask.postprocessors ?? []),
+      (state) => (state.value === '24:00' ? { ...state, value: '00:00' } : state),
+    ],
   },
 }

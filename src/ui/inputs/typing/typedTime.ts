@@ -31,8 +31,9 @@ export function placeTime(time: string, { date, closeTo, forceValueAfter }: DayO
 export const readHourOfHalf = (hour: string, half: string): number =>
   (Number(hour) % 12) + (half.toLowerCase() === 'p' ? 12 : 0)
 
-/** "7", "14", "14:" and "14:3" are completed when someone leaves it at that. */
-export function completeTime(text: string): string {
+/** "7", "14", "14:", "14." and "14:3" are completed when someone leaves it at that. */
+export function completeTime(typed: string): string {
+  const text = typed.replace(/[.,]$/, ':')
   if (/^\d$/.test(text)) return `0${text}:00`
   return /^([01]\d|2[0-3]):?[0-5]?$/.test(text) ? `${text.replace(/^(..):?/, '$1:')}00`.slice(0, 5) : text
 }
