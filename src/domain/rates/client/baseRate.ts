@@ -233,7 +233,13 @@ export function calculateClientBaseRate(
     marginFormula,
     followsMarginFormula,
     surchargePeriods:
-      salaryHouse && getSurchargePeriods({ salaryHouse, startsAt: shift.starts_at, endsAt: shift.ends_at }),
+      salaryHouse &&
+      getSurchargePeriods({
+        salaryHouse,
+        salaryHouseVersion: version,
+        startsAt: shift.starts_at,
+        endsAt: shift.ends_at,
+      }),
     rateAgreement,
     salaryHouse,
     salaryHouseVersion: version,

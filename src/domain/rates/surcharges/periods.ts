@@ -1,6 +1,6 @@
 import { type DateValue, parseDate, setTimeOfDay, toApiDate } from '@/core/dates/parse'
 import type { AppliedSurcharge, OnCallUse, SurchargeAmounts, SurchargePeriod } from '@/domain/rates/types'
-import type { SalaryHouse, SurchargeValue } from '@/domain/records/rates'
+import type { SalaryHouse, SalaryHouseVersion, SurchargeValue } from '@/domain/records/rates'
 import type { OnCallActivePeriod } from '@/domain/records/shifts'
 import { getActiveVersion } from '../rules/versions'
 import { getSurchargeSpans, type SurchargeSpan, type TimeSpan } from './spans'
@@ -12,6 +12,8 @@ interface OnCallWindow extends TimeSpan {
 
 export interface SurchargePeriodsInput {
   salaryHouse?: SalaryHouse | null
+  /** Of the shift's own day: it may begin past midnight, on a day without a version. */
+  salaryHouseVersion?: SalaryHouseVersion | null
   startsAt: DateValue
   endsAt: DateValue
   onCallStartsAt?: DateValue | null
@@ -127,7 +129,8 @@ function cutIntoPeriods(
   shift: TimeSpan,
   input: SurchargePeriodsInput,
 ): SurchargePeriod[] {
-  const surcharges = getActiveVersion(salaryHouse, shift.startsAt)?.surcharges ?? []
+  const version = getActiveVersion(salaryHouse, shift.startsAt) ?? input.salaryHouseVersion
+  const surcharges = version?.surcharges ?? []
   const spans = [...getSurchargeSpans({ surcharges, ...shift }), ...getHolidaySpans(salaryHouse, shift)]
   if (!spans.length) return [wholePeriod(shift)]
 

@@ -421,6 +421,19 @@ test.each(sources)('reads the rate from %s', (_, input, expected) => {
   expect(calculate(input)).toMatchObject(expected)
 })
 
+test('a night that was begun past midnight keeps its surcharges when the last version ends with its day', () => {
+  const versions = [{ valid_through: '2026-03-06', surcharges: [night] }]
+  const pay = calculate({
+    resources: buildResources({ salaryHouses: [buildSalaryHouse([], { versions })] }),
+    shift: buildShift({
+      starts_at: '2026-03-07 00:00:00',
+      ...{ worker_rate: 20, worker_rate_agreement_id: 1, salary_house_id: 1 },
+    }),
+    shiftIsAlreadyBooked: true,
+  })
+  expect(pay.effectiveRates.map(({ rate }) => rate.withoutVat)).toEqual([30])
+})
+
 const withEndedHouse = buildResources({
   salaryHouses: [buildSalaryHouse([], { versions: [{ valid_through: '2025-12-31', surcharges: [night] }] })],
 })

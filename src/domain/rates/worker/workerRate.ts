@@ -191,7 +191,7 @@ function readAgreedPay(
 
 function getWorkerSurchargePeriods(
   shift: Shift,
-  salaryHouse: SalaryHouse | undefined,
+  { salaryHouse, version }: WorkerTerms,
 ): readonly SurchargePeriod[] {
   const onCallWindow = shift.on_call_shift_type && {
     onCallStartsAt: shift.on_call_starts_at ?? shift.starts_at,
@@ -199,6 +199,7 @@ function getWorkerSurchargePeriods(
   }
   return getSurchargePeriods({
     salaryHouse,
+    salaryHouseVersion: version,
     startsAt: shift.starts_at,
     endsAt: shift.ends_at,
     ...onCallWindow,
@@ -251,7 +252,7 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
   const components: RateComponent[] = [
     { component: baseComponent, rate: { withoutVat: baseRate, withVat: addVat(baseRate, vatRate) }, vatRate },
   ]
-  const surchargePeriods = getWorkerSurchargePeriods(shift, salaryHouse)
+  const surchargePeriods = getWorkerSurchargePeriods(shift, terms)
   return {
     baseRate: roundToCents(baseRate),
     additionalRates: pay.additionalRates,

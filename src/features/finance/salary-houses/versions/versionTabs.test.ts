@@ -61,6 +61,20 @@ test.each([
   expect(getActiveVersion({ versions }, daysFrom(firstDay, -1))).toBe(of2026)
 })
 
+test.each([
+  ['before the others', [2, 1, 0]],
+  ['between them', [0, 2, 1]],
+  ['after them', [0, 1, 2]],
+])('a raise in November leaves next year its own wages, when it stands %s', (_, order) => {
+  const all = [of2026, period('2027-01-01'), period('2026-11-16')]
+  const versions = placeMovedVersions(
+    order.map((place) => all[place] ?? {}),
+    all.slice(0, 2),
+  )
+  const days = ['2026-11-15', '2026-11-16', '2026-12-31', '2027-01-01']
+  expect(days.map((day) => getActiveVersion({ versions }, day))).toEqual([0, 2, 2, 1].map((one) => all[one]))
+})
+
 test('a new version takes over all but the rates', () => {
   const surcharges = [buildSurcharge({ key: 'night' })]
   const rates = [{ scale_key: 'a', hourly_rate: 15 }]

@@ -1,4 +1,4 @@
-import { orderBy } from 'es-toolkit'
+import { orderBy, sortBy } from 'es-toolkit'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
@@ -97,23 +97,29 @@ export function findPlaceOfVersion(
   return place < 0 ? versions.length : place
 }
 
+const startOf = ({ valid_from }: ValidityPeriod): ApiDate => dayOf(valid_from ?? '')
+
 /**
- * A version that was given another first day counts from then on, also in the midst of an earlier one. Others
- * keep their places, and with them what they pay.
+ * A version that was given another first day counts from then on, also in the midst of an earlier one, until a later
+ * one begins. Others keep their order, and with it what they pay.
  */
 export function placeMovedVersions(
   versions: readonly SalaryHouseVersion[],
   stored: readonly ValidityPeriod[],
 ): SalaryHouseVersion[] {
+  const isMoved = (version: ValidityPeriod) => !stored.some((one) => startOf(one) === startOf(version))
   const placed = [...versions]
-  for (const version of versions) {
-    const { valid_from: start } = version
-    if (!start || stored.some(({ valid_from }) => valid_from === start)) continue
-    const place = placed.findIndex((other) => (other.valid_from ?? '') < start && isValidOnDay(other, start))
+  for (const version of sortBy(versions, [startOf])) {
+    const start = startOf(version)
     const current = placed.indexOf(version)
-    if (place < 0 || place > current) continue
+    const hiding = placed.slice(0, current).filter((one) => startOf(one) < start && isValidOnDay(one, start))
+    const wasHidden = versions
+      .slice(0, versions.indexOf(version))
+      .some((one) => hiding.includes(one) && !isMoved(one))
+    const [first] = hiding
+    if (!first || (wasHidden && !isMoved(version))) continue
     placed.splice(current, 1)
-    placed.splice(place, 0, version)
+    placed.splice(placed.indexOf(first), 0, version)
   }
   return placed
 }
