@@ -242,6 +242,8 @@ test('a worker who is not wanted at a client is offered no work there, and not t
   database.insert('poolMembers', { pool_id: pool.id, worker_id: 2 } as never)
   // to which nothing holds them any more
   database.insert('optations', { shift_id: 1, worker_id: 2, status: 'Cancelled' })
+  const alert = database.insert('shiftAlerts', { message: {}, shift_ids: [1] })
+  database.insert('shiftAlertRecipients', { shift_alert_id: alert.id, worker_id: 2 })
   for (const resource of ['shifts', 'pools', 'pool_members']) {
     expect((await list('wilma', `/resources/${resource}`)).ids).toEqual([])
   }

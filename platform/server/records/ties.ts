@@ -2,6 +2,7 @@ import { partition } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import { isClosedToNewcomers, isNewcomer } from '@/domain/find-work/rules'
+import { isUnwantedFor } from '@/domain/pools/poolShifts'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -77,11 +78,6 @@ function tiesOfWorker(database: Database, user: User): Ties {
     ({ pool_type }) => pool_type === 'Blacklist',
   )
   const pools = idsOf(ownPools, idOf)
-  const isUnwantedFor = ({ client_id, location_id }: Shift) =>
-    blacklists.some(
-      ({ client_ids, location_ids }) =>
-        client_ids?.includes(client_id) || location_ids?.includes(location_id),
-    )
   const shiftAlerts = idsOf(database.all('shiftAlertRecipients').filter(isOwn), (one) => one.shift_alert_id)
   const invited = idsOf(
     database.all('shiftAlerts').filter(({ id }) => shiftAlerts.has(id)),
@@ -106,9 +102,9 @@ function tiesOfWorker(database: Database, user: User): Ties {
     .filter(
       (shift) =>
         isOwn(shift) ||
-        invited.has(shift.id) ||
         responded.has(shift.id) ||
-        (isOpen(shift) && !isUnwantedFor(shift) && !closedFlows.has(shift.flow_configuration_id)),
+        ((invited.has(shift.id) || (isOpen(shift) && !closedFlows.has(shift.flow_configuration_id))) &&
+          !isUnwantedFor(shift, blacklists)),
     )
   const placements = database.all('placements').filter(isOwn)
   const contracts = database.all('contracts').filter(isOwn)

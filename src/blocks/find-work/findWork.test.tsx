@@ -145,16 +145,18 @@ test('staff find for a worker what the worker is offered, or was called up for',
       build(2, inPool),
       build(3, inPool),
       build(4, { audience: 'Pool', audience_pool_id: 5 }),
+      // who was called up, and then put on the blacklist
+      build(5, { location_id: 30 }),
     ],
-    pools: [{ id: 4 }, { id: 5 }],
-    poolMembers: [{ id: 1, pool_id: 5, worker_id: 5 }],
-    shiftAlerts: [{ id: 1, shift_ids: [3] }],
+    pools: [{ id: 4 }, { id: 5 }, { id: 6, pool_type: 'Blacklist', location_ids: [30] }],
+    poolMembers: [5, 6].map((pool_id) => ({ id: pool_id, pool_id, worker_id: 5 })),
+    shiftAlerts: [{ id: 1, shift_ids: [3, 5] }],
     shiftAlertRecipients: [{ id: 1, shift_alert_id: 1, worker_id: 5 }],
   }
   const list = (signedIn?: User) => findWork(records, undefined, signedIn).current.shifts.map(({ id }) => id)
   expect(list(staff)).toEqual([1, 3, 4])
   // whose store holds no others
-  expect(list()).toEqual([1, 2, 3, 4])
+  expect(list()).toEqual([1, 2, 3, 4, 5])
 })
 
 test.each([

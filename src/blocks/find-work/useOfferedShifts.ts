@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useSyncResource } from '@/core/store/readers'
-import { isOfferedToMember } from '@/domain/pools/poolShifts'
+import { isOfferedToMember, isUnwantedFor } from '@/domain/pools/poolShifts'
 import type { Worker } from '@/domain/records/people'
 import type { Shift, ShiftAlert } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -28,10 +28,14 @@ export function useOfferedShifts({ id: workerId }: Worker): Shift[] {
     if (!isStaff) return openShifts
     const isWorkers = ({ worker_id }: { worker_id: number }) => worker_id === workerId
     const ownPools = pools.filter(({ members }) => members?.some(isWorkers))
-    const asked = new Set([
-      ...listCalledShiftIds(shiftAlerts, workerId),
-      ...optations.map(({ shift_id }) => shift_id),
-    ])
-    return openShifts.filter((shift) => asked.has(shift.id) || isOfferedToMember(shift, ownPools))
+    const called = listCalledShiftIds(shiftAlerts, workerId)
+    const answered = new Set(optations.map(({ shift_id }) => shift_id))
+    return openShifts.filter(
+      (shift) =>
+        answered.has(shift.id) ||
+        isOfferedToMember(shift, ownPools) ||
+        // a blacklist also counts for who was called up before
+        (called.has(shift.id) && !isUnwantedFor(shift, ownPools)),
+    )
   }, [isStaff, openShifts, optations, shiftAlerts, pools, workerId])
 }

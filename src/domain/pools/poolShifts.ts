@@ -7,16 +7,22 @@ interface ShiftAndPool {
   pool: Pick<Pool, 'client_ids' | 'location_ids' | 'role_ids'>
 }
 
-/** Whether a shift is offered to the worker who is in these pools, and no others. */
-export const isOfferedToMember = (
-  { audience, audience_pool_id, client_id, location_id }: Shift,
-  pools: readonly Pick<Pool, 'id' | 'pool_type' | 'client_ids' | 'location_ids'>[],
+type MemberPool = Pick<Pool, 'id' | 'pool_type' | 'client_ids' | 'location_ids'>
+
+/** Whether the worker who is in these pools is on the blacklist of the shift's client or location. */
+export const isUnwantedFor = (
+  { client_id, location_id }: Pick<Shift, 'client_id' | 'location_id'>,
+  pools: readonly MemberPool[],
 ): boolean =>
-  (audience !== 'Pool' || pools.some(({ id }) => id === audience_pool_id)) &&
-  !pools.some(
+  pools.some(
     ({ pool_type, client_ids, location_ids }) =>
       pool_type === 'Blacklist' && (client_ids?.includes(client_id) || location_ids?.includes(location_id)),
   )
+
+/** Whether a shift is offered to the worker who is in these pools, and no others. */
+export const isOfferedToMember = (shift: Shift, pools: readonly MemberPool[]): boolean =>
+  (shift.audience !== 'Pool' || pools.some(({ id }) => id === shift.audience_pool_id)) &&
+  !isUnwantedFor(shift, pools)
 
 /** Whether a shift falls within a pool's clients, locations and roles; an empty list lets none through. */
 export const shiftMatchesPool = ({ shift, pool }: ShiftAndPool): boolean =>
