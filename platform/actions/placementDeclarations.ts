@@ -154,6 +154,8 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
     audience: 'Everyone',
     placement_id: id,
     placement_type_id,
+    // rules for prices may ask for it
+    labor_relation,
     payout_method_id,
     number_of_workers: 1,
     shift_was_modified_by_declaration: false,

@@ -93,8 +93,8 @@ test.each<[settings: DeclarableExpenseSettings, summary: string]>([
   [{ min_value: null, max_value: 0, unit_step: 5 }, '<coins>€ 0,23 / km<brackets>5 km'],
   [{ fixed_value: 12, default_value: 3 }, '<coins>€ 0,23 / km<lock>12 km'],
   [
-    { fixed_value: 0, amount_per_unit: 0.3, default_value: 3, min_value: null, mediation_percentage: 10 },
-    '<coins>€ 0,30 / km<less-than-equal>80 km<plus-square>3 km<plus-square>+10,0%',
+    { fixed_value: 0, amount_per_unit: 0.3, default_value: 3, min_value: null, mediation_percentage: 2.25 },
+    '<coins>€ 0,30 / km<less-than-equal>80 km<plus-square>3 km<plus-square>+2,25%',
   ],
 ])('kilometres with %j are summarised as %s', (settings, summary) => {
   const { container } = show([{ cost_component_id: 7, settings }], { costComponents: [costComponents[1]] })

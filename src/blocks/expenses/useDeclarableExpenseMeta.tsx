@@ -39,7 +39,7 @@ export function useDeclarableExpenseMeta(
     expense_type === 'Minutes' && {
       key: 'percentage-of-hourly-base-rate',
       icon: 'coins',
-      label: <Percentage value={settings.percentage_of_hourly_base_rate ?? 100} />,
+      label: <Percentage value={settings.percentage_of_hourly_base_rate ?? 100} format="0.0[0]" />,
     },
     !fixed_value && describe('min-value', 'greater-than-equal', settings.min_value),
     !fixed_value && describe('max-value', 'less-than-equal', settings.max_value),
@@ -59,7 +59,7 @@ export function useDeclarableExpenseMeta(
           {mediation_amount ? <span>{formatCurrency(mediation_amount, { showSign: true })}</span> : null}
           {mediation_percentage ? (
             <span>
-              <Percentage value={mediation_percentage} showSign />
+              <Percentage value={mediation_percentage} format="0.0[0]" showSign />
             </span>
           ) : null}
         </Flex>

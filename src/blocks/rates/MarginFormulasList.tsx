@@ -45,7 +45,7 @@ export function MarginFormulasList(context: RatesContext) {
 
 function describeValue(type: CostComponentType, { value }: ClientRateComponent) {
   if (type === 'MediationAmount') return formatCurrency(value, { showSign: true })
-  return type === 'MediationPercentage' && <Percentage value={value ?? 0} />
+  return type === 'MediationPercentage' && <Percentage value={value ?? 0} format="0.0[0]" />
 }
 
 /** What a formula adds to the rate. */

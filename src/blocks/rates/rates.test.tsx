@@ -169,7 +169,7 @@ test('the margins of a client are those that can count there, with the shifts th
   const formula = (id: number, ...values: number[]) => ({
     ...{ id, title: `Marge ${id}`, source_rate: 'WorkerRate', sort_order: id },
     shift_filter: { q: values.length ? [{ key: 'client_id', type: 'ModelId', operator: 'IN', values }] : [] },
-    configuration: { client_rate_components: [{ cost_component_id: 1, value: 12.5 }] },
+    configuration: { client_rate_components: [{ cost_component_id: 1, value: 12.25 }] },
   })
   const booked = { status: 'Booked', client_id: 7, margin_formula_id: 2 }
   const shifts = [booked, booked, { ...booked, client_id: 8 }, { ...booked, status: 'Open' }]
@@ -180,9 +180,9 @@ test('the margins of a client are those that can count there, with the shifts th
     shifts: shifts.map((shift, id) => ({ ...shift, id })),
   })
   const text = readText(container)
-  expect(text.match(/Marge \d|12,5%|\d+ recente/g)).toEqual([
-    ...['Marge 2', '12,5%', '2 recente'],
-    ...['Marge 3', '12,5%', '0 recente'],
+  expect(text.match(/Marge \d|12,25%|\d+ recente/g)).toEqual([
+    ...['Marge 2', '12,25%', '2 recente'],
+    ...['Marge 3', '12,25%', '0 recente'],
   ])
 })
 

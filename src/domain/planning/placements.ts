@@ -1,4 +1,4 @@
-import { listMatchingRules } from '@/domain/rates/rules/priority'
+import { listMatchingRules, withRelation } from '@/domain/rates/rules/priority'
 import type { PlacementResources, WorkerRateResources } from '@/domain/rates/types'
 import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import { withParties } from '@/domain/rates/worker/agreements'
@@ -36,11 +36,13 @@ const holdsFor = (placement: Placement, { shift, worker, payout_method_id }: Wor
 export const listPlacementTypes = (
   types: readonly PlacementType[],
   { shift, worker, labor_relation }: PlacedWork,
-): PlacementType[] =>
-  listMatchingRules(
-    types.filter((type) => type.labor_relation === labor_relation),
-    withParties(shift, { worker }),
+): PlacementType[] => {
+  const candidates = types.filter((type) => type.labor_relation === labor_relation)
+  return listMatchingRules(
+    candidates,
+    withRelation(withParties(shift, { worker }), labor_relation, candidates),
   )
+}
 
 const hasOwnRates = ({ settings }: Placement): boolean =>
   hasOwnRate(settings.rate_agreement_for_worker) || hasOwnRate(settings.rate_agreement_for_client)

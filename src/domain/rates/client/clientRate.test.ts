@@ -277,6 +277,18 @@ test("a client's own salary house sets the surcharges; lines change where the wo
   ])
 })
 
+test.each([10, 30])('half a cent counts up for the client, also when the worker earns %d', (fixed_rate) => {
+  const resources = {
+    ...agreed({ fixed_rate: 22.1 }),
+    workerRateAgreements: [buildWorkerAgreement({ type: 'Fixed', fixed_rate })],
+    salaryHouses: [
+      buildSalaryHouse([buildSurcharge({ is_global: true, percentage: 125 })], { target: 'ClientRate' }),
+    ],
+  }
+  const { effectiveRates } = calculate({ resources }).clientRate
+  expect(effectiveRates.map(({ rate }) => rate.withoutVat)).toEqual([27.63])
+})
+
 test('the salary house that a placement names sets the rate and the surcharges, but not of what was booked', () => {
   const named = buildSalaryHouse([], {
     ...{ id: 9, target: 'ClientRate', rate_type: 'Scales' },

@@ -68,7 +68,7 @@ function createMediationLine(
   if (!component) throw new ClientRateCalculationError('MissingMediationAmountComponent')
   const vatRate = component.default_vat_rate ?? 'High'
   const workerRate = sumRates(workerLines)
-  const difference = clientRate - (includesVat ? workerRate.withVat : workerRate.withoutVat)
+  const difference = roundToCents(clientRate) - (includesVat ? workerRate.withVat : workerRate.withoutVat)
   const rate: Rate = includesVat
     ? { withoutVat: amountWithoutVat(difference, vatRate), withVat: difference }
     : { withoutVat: difference, withVat: addVat(difference, vatRate) }

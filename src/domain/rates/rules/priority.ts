@@ -1,7 +1,10 @@
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import { type FilterQuery, flattenFilterConditions, isEmptyFilter } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
+import { joinFields } from '@/core/util/joinFields'
+import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { ShiftTypeSet } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
 
 /** A record of an ordered list, of which the first that fits counts. */
 interface PrioritizedRecord extends PlatformRecord {
@@ -30,6 +33,21 @@ export const asksFor = ({ shift_filter }: ShiftRule, key: string): boolean =>
   !!shift_filter &&
   !isEmptyFilter(shift_filter) &&
   flattenFilterConditions(shift_filter).some((condition) => condition.key === key)
+
+/**
+ * The shift as these rules see it: by how its worker will be paid, which an open shift doesn't tell. Few rules ask
+ * for that, and copying a shift takes time.
+ */
+export const withRelation = <Priced extends Pick<Shift, 'labor_relation'>>(
+  shift: Priced,
+  labor_relation: LaborRelation | null | undefined,
+  rules: readonly ShiftRule[],
+): Priced =>
+  labor_relation &&
+  shift.labor_relation !== labor_relation &&
+  rules.some((rule) => asksFor(rule, 'labor_relation'))
+    ? joinFields(shift, { labor_relation })
+    : shift
 
 /** The rules whose shift filter accepts the record, by priority. */
 export const listMatchingRules = <Rule extends ShiftRule>(rules: readonly Rule[], record: object): Rule[] =>

@@ -1,11 +1,10 @@
-import { joinFields } from '@/core/util/joinFields'
 import type { LaborRelation, MomentOfRateCalculation, SalaryHouseTarget } from '@/domain/records/enumKeys'
 import type { Client, ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ResourceLists } from '../types'
 import { withParties } from '../worker/agreements'
-import { findFirstMatchingRule } from './priority'
+import { findFirstMatchingRule, withRelation } from './priority'
 
 /** When the rates of a shift are set: as soon as it is created, or for the worker who is booked. */
 export const getMomentOfRateCalculation = ({
@@ -46,7 +45,10 @@ export function findSalaryHouse(search: SalaryHouseSearch): SalaryHouse | undefi
       (!agreement || fitsAgreement(house, agreement)) &&
       (!laborRelation || house.labor_relation === laborRelation),
   )
-  return findFirstMatchingRule(candidates, withParties(shift, search))
+  return findFirstMatchingRule(
+    candidates,
+    withRelation(withParties(shift, search), laborRelation, candidates),
+  )
 }
 
 /** The formula between the worker's and the client's rate of a shift. */
@@ -64,9 +66,8 @@ export function findMarginFormula({
   const candidates = marginFormulas.filter(
     ({ labor_relation }) => !labor_relation || labor_relation === laborRelation,
   )
-  const record = withParties(shift, { worker })
   return findFirstMatchingRule(
     candidates,
-    record.labor_relation === laborRelation ? record : joinFields(record, { labor_relation: laborRelation }),
+    withRelation(withParties(shift, { worker }), laborRelation, candidates),
   )
 }

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import type { FilterQuery } from '@/core/filter/query'
+import { listPlacementTypes } from '@/domain/planning/placements'
 import type { Document, DocumentType } from '@/domain/records/documents'
 import type { SalaryHouse } from '@/domain/records/rates'
+import type { PlacementType } from '@/domain/records/shifts'
 import { plainRecord } from '@/domain/worker/plainRecord'
 import { applySimpleMarginFormula, reverseSimpleMarginFormula } from '../client/simpleMargin'
 import {
@@ -167,6 +170,28 @@ test('a salary house for workers with a diploma is for them only', () => {
   }
   const verified = { ...diploma, verified_at: '2026-01-01 10:00:00' }
   expect([[verified], [diploma], []].map((documents) => !!findFor(documents))).toEqual([true, false, false])
+})
+
+test('rules can ask how the worker is paid, which an open shift does not tell yet', () => {
+  const labor_relation = 'Salaried'
+  const shift_filter: FilterQuery = {
+    q: [{ key: 'labor_relation', type: 'Array', operator: 'IN', values: [labor_relation] }],
+  }
+  const house = buildSalaryHouse([], { id: 3, rate_type: 'Scales', shift_filter })
+  const resources = buildResources({
+    salaryHouses: [house],
+    workerRateAgreements: [buildWorkerAgreement(onHouse)],
+  })
+  const type = { id: 1, labor_relation, shift_filter, sort_order: 1 } as PlacementType
+  for (const shift of [
+    buildShift({ labor_relation: null }),
+    buildShift({ labor_relation: 'SelfEmployed' }),
+  ]) {
+    const search = { target: 'WorkerRate', shift, worker, resources } as const
+    expect(findSalaryHouse({ ...search, laborRelation: labor_relation })).toBe(house)
+    expect(findWorkerRateAgreements(search)).toHaveLength(1)
+    expect(listPlacementTypes([type], { shift, worker, labor_relation })).toEqual([type])
+  }
 })
 
 test('a version counts on its first and last day', () => {

@@ -14,7 +14,7 @@ import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { isValidOnDay } from '@/domain/validity'
-import { acceptsShift, sortByPriority } from '../rules/priority'
+import { acceptsShift, sortByPriority, withRelation } from '../rules/priority'
 import type { ResourceLists } from '../types'
 
 /** What an agreement must fit; what isn't given doesn't restrict. */
@@ -114,10 +114,17 @@ export function withParties(
 }
 
 /** Whether an agreement on a scale still has its salary house, and that house is meant for the shift. */
-function isHouseAvailable(rate: RateAgreement, { shift, resources, ...parties }: WorkerRateAgreementSearch) {
+function isHouseAvailable(
+  { rate, payout_method }: WorkerRateAgreement,
+  { shift, resources, ...parties }: WorkerRateAgreementSearch,
+) {
   if (rate.type !== 'SalaryHouse' || !rate.salary_house_id) return true
   const house = findAgreedHouse(rate, resources.salaryHouses)
-  return !!house && (!shift || acceptsShift(house, withParties(shift, parties)))
+  if (!house || !shift) return !!house
+  return acceptsShift(
+    house,
+    withRelation(withParties(shift, parties), payout_method?.labor_relation, [house]),
+  )
 }
 
 /** The agreements on a worker's rate that fit the situation, by priority. */
@@ -134,7 +141,7 @@ export function findWorkerRateAgreements(search: WorkerRateAgreementSearch): Wor
       isValidOn(agreement, wanted.date) &&
       isSame(agreement.payout_method_id, payoutMethodId) &&
       hasShiftTypesOf(agreement.rate, wanted.shiftTypeSetId) &&
-      isHouseAvailable(agreement.rate, search),
+      isHouseAvailable(agreement, search),
   )
   return sortByPriority(fitting).map((agreement) => joinRelated(agreement, resources))
 }
