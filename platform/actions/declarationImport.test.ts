@@ -64,6 +64,24 @@ test.each([true, false])(
   },
 )
 
+// the evening before the night is work, and so is the morning after it
+test.each([
+  { planned: [null, null], worked: ['20:00', '09:00'], onCall: ['05 22:00', '06 07:00'] },
+  { planned: ['05 23:00', '06 06:30'], worked: ['23:30', '06:00'], onCall: ['05 23:30', '06 06:00'] },
+])('a sleeping duty worked from $worked.0 to $worked.1 stays one as planned', async (night) => {
+  const at = (time: string | null | undefined) => time && `2024-06-${time}:00`
+  const [start_time, end_time] = night.worked
+  database.update('shifts', evening.id, {
+    ...{ starts_at: at('05 22:00')!, ends_at: at('06 07:00')!, on_call_shift_type: 'SleepAtLocation' },
+    ...{ on_call_starts_at: at(night.planned[0]), on_call_ends_at: at(night.planned[1]) },
+  })
+  const { body } = await importRows([row(1, { shift_id: evening.id, start_time, end_time })])
+  expect(database.find('declarations', Number(body.data?.[0].id))?.shift_attributes).toMatchObject({
+    on_call_starts_at: at(night.onCall[0]),
+    on_call_ends_at: at(night.onCall[1]),
+  })
+})
+
 test('the same hours are never declared twice, and nothing is kept of a refused import', async () => {
   const count = database.all('declarations').length
   const { status, body } = await importRows([row(3), row(5), row(8, later)])

@@ -1,9 +1,10 @@
-import { minBy, uniq } from 'es-toolkit'
+import { mapValues, minBy, uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { isObject } from '@/core/util/isObject'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
 import { isDeclaredAsNotWorked, isYetToBeWorked } from '@/domain/declarations/declaredHours'
+import { getPlannedOnCallTimes, keepWithinShift } from '@/domain/declarations/onCallTimes'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { isBookedShift } from '@/domain/shifts/rules'
@@ -129,8 +130,8 @@ function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declara
   const declared = {
     ...worked,
     shift_id: shift.id,
-    on_call_starts_at: shift.on_call_starts_at ?? null,
-    on_call_ends_at: shift.on_call_ends_at ?? null,
+    // as the declaring form has them for these hours
+    ...mapValues(getPlannedOnCallTimes(shift), (time) => time && keepWithinShift(time, worked)),
     on_call_active_periods: [],
     ...{ is_cancelled: false, cancellation_reason: null },
   }

@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { keepWithinShift } from '@/domain/declarations/onCallTimes'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { OnCallActivePeriod } from '@/domain/records/shifts'
@@ -49,10 +50,7 @@ function useOnCallTimes(name: string) {
   }
 }
 
-/**
- * Nobody is on call outside the shift; who went home before it began was so for no time. A time that was moved
- * comes back once the shift has room for it: who types "10:00" passes "01:00".
- */
+/** A time that was moved comes back once the shift has room for it: who types "10:00" passes "01:00". */
 function useTimeWithinShift(
   { activePeriods, shiftStartsAt, shiftEndsAt }: ReturnType<typeof useOnCallTimes>,
   time: ApiDateTime,
@@ -63,7 +61,7 @@ function useTimeWithinShift(
     // the window with these times writes all of them, also one that stays as it was
     const isChosen = time !== last.current.kept || activePeriods !== last.current.activePeriods
     const chosen = isChosen ? time : last.current.chosen
-    const kept = chosen < shiftStartsAt ? shiftStartsAt : chosen > shiftEndsAt ? shiftEndsAt : chosen
+    const kept = keepWithinShift(chosen, { starts_at: shiftStartsAt, ends_at: shiftEndsAt })
     last.current = { chosen, kept, activePeriods }
     if (kept !== time) setTime(kept)
   })

@@ -1,4 +1,4 @@
-import type { OnCallActivePeriod } from '@/domain/records/shifts'
+import type { OnCallActivePeriod, Shift } from '@/domain/records/shifts'
 import type { ApiDateTime } from '@/domain/records/values'
 
 /** Texts of one width compare as the times that they stand for. */
@@ -26,3 +26,23 @@ interface DeclaredOnCallTimes {
 export const isOnCallWithinShift = (declared: DeclaredOnCallTimes): boolean =>
   !(declared.on_call_starts_at && declared.on_call_starts_at < declared.starts_at) &&
   !(declared.on_call_ends_at && declared.on_call_ends_at > declared.ends_at)
+
+/** When a worker is to be on call: the whole shift where it doesn't say; never in a shift of another kind. */
+export const getPlannedOnCallTimes = (
+  shift: Pick<
+    Shift,
+    'on_call_shift_type' | 'on_call_starts_at' | 'on_call_ends_at' | 'starts_at' | 'ends_at'
+  >,
+) => ({
+  on_call_starts_at: shift.on_call_shift_type ? (shift.on_call_starts_at ?? shift.starts_at) : null,
+  on_call_ends_at: shift.on_call_shift_type ? (shift.on_call_ends_at ?? shift.ends_at) : null,
+})
+
+/** Nobody is on call outside the shift; who went home before it began was so for no time. */
+export function keepWithinShift(
+  time: ApiDateTime,
+  { starts_at, ends_at }: Pick<DeclaredOnCallTimes, 'starts_at' | 'ends_at'>,
+): ApiDateTime {
+  if (time < starts_at) return starts_at
+  return time > ends_at ? ends_at : time
+}

@@ -12,6 +12,7 @@ import {
   selectDeclarableExpenses,
 } from './expenses'
 import { isDeclarationLocked } from './lock'
+import { getPlannedOnCallTimes } from './onCallTimes'
 import { type SummedDeclaration, sumDeclarations, sumWorkedDeclarations } from './sumDeclarations'
 
 /** A shift as a declaring form needs it; its settings hold only the expenses of its day. */
@@ -55,7 +56,7 @@ export function prepareShifts(
 
 /** What the form starts from: the shift as it was planned, or declared last. */
 export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
-  const { on_call_shift_type, declaration_settings, summed_declaration } = shift
+  const { declaration_settings, summed_declaration } = shift
   const declared = summed_declaration?.shift_attributes
   const newest = shift.declarations?.at(-1)
   const isCancelled = declared?.is_cancelled ?? false
@@ -64,8 +65,7 @@ export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
     starts_at: shift.starts_at,
     ends_at: shift.ends_at,
     hours_breaktime: shift.hours_breaktime,
-    on_call_starts_at: on_call_shift_type ? (shift.on_call_starts_at ?? shift.starts_at) : null,
-    on_call_ends_at: on_call_shift_type ? (shift.on_call_ends_at ?? shift.ends_at) : null,
+    ...getPlannedOnCallTimes(shift),
     on_call_active_periods: shift.on_call_active_periods ?? [],
     // a cancellation stays one until someone undoes it
     is_cancelled: isCancelled,

@@ -17,6 +17,7 @@ import {
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { useDeclarableExpenses } from '@/domain/declarations/useDeclarableExpenses'
 import { CostComponentType } from '@/domain/enums/costs'
+import { roundToCents } from '@/domain/rates/money'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent, DeclarableExpense, DeclarationSettings } from '@/domain/records/rates'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -219,7 +220,7 @@ function ValueField({ expense, value, problem }: ValueFieldProps) {
   const settings = getExpenseSettings(expense)
   const { expense_type, amount_per_unit } = settings
   if (!expense_type) return null
-  const amount = formatCurrency((value ?? 0) * (amount_per_unit ?? 0))
+  const amount = formatCurrency(roundToCents((value ?? 0) * (amount_per_unit ?? 0)))
   return (
     <>
       <FormField
