@@ -112,6 +112,9 @@ test('a sleep-in shift that becomes one of a cook has no duty any more', async (
 
   await page.goto(app.address('/diensten/aanmaken'))
   await makeSleepIn()
+  // a look at another role costs nothing
+  await pickType('Rol', 'Kok')
+  await pickType('Rol', 'Verzorgende IG')
   await press(page, 'Diensten aanmaken')
   await page.getByText('De dienst is aangemaakt').waitFor()
   const { id } = readLast()

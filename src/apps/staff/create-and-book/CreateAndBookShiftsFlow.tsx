@@ -32,7 +32,7 @@ import { DetailsEditorSection } from '@/shell/detailsEditor/sections'
 import { ShiftInspectorContext } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { buildNotCreatedShifts } from './notCreatedShifts'
-import { SyncStoreOverride } from './SyncStoreOverride'
+import { StoreWithShifts, SyncStoreOverride } from './SyncStoreOverride'
 import { UnchosenWorkerNotice } from './UnchosenWorkerNotice'
 
 const sections = { shifts: 'diensten', workers: 'kandidaten', book: 'boeken' }
@@ -113,11 +113,13 @@ export function CreateAndBookShiftsFlow() {
           icon={modelIcons.booking.icon}
           transparent
         >
-          <NewShiftsStore key={preparation} shifts={shifts}>
-            <CreateBookingsProvider selection={selection} onSubmit={createAndBook} onRefresh={prepareAgain}>
-              <CreateBookingsView />
-            </CreateBookingsProvider>
-          </NewShiftsStore>
+          <ShiftInspectorContext value={null}>
+            <StoreWithShifts key={preparation} shifts={shifts}>
+              <CreateBookingsProvider selection={selection} onSubmit={createAndBook} onRefresh={prepareAgain}>
+                <CreateBookingsView />
+              </CreateBookingsProvider>
+            </StoreWithShifts>
+          </ShiftInspectorContext>
         </DetailsEditorSection>
       )}
     </DetailsEditor>

@@ -1,8 +1,10 @@
-import { type Atom, useStore } from 'jotai'
+import { type Atom, atom, type Getter, useStore } from 'jotai'
 import { type ReactNode, useMemo, useState } from 'react'
 import { SyncContext, useSyncContext } from '@/core/store/context'
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from '@/core/store/record'
-import { createSyncResourceAtom, createSyncResources } from '@/core/store/resource'
+import type { RecordsById } from '@/core/store/relations'
+import { createSyncResourceAtom, createSyncResources, keyRecords } from '@/core/store/resource'
+import type { Shift } from '@/domain/records/shifts'
 
 type OverrideProps = { children: ReactNode } & {
   readonly [Name in SyncedResourceName]?: readonly SyncedRecords[Name][]
@@ -26,4 +28,23 @@ export function SyncStoreOverride({ children, ...records }: OverrideProps) {
   })
   const context = useMemo(() => ({ ...outer, resources }), [outer, resources])
   return <SyncContext value={context}>{children}</SyncContext>
+}
+
+/** Shows the screens in it the store with further shifts; what changes in the store does reach them. */
+export function StoreWithShifts(props: { shifts: readonly Shift[]; children: ReactNode }) {
+  const outer = useSyncContext()
+  if (!outer) throw new Error('Missing SyncProvider')
+  // they may be built anew when a record behind them changes
+  const [shifts] = useState(props.shifts)
+  const context = useMemo(() => {
+    const atoms = Object.values(outer.resources).map(({ name, state }) => {
+      const stored: Atom<RecordsById> = state.allById
+      const read = (get: Getter) =>
+        name === 'shifts' ? keyRecords([...get(stored).values(), ...shifts]) : get(stored)
+      // only a sync writes records, and it knows the real store
+      return [name, atom(read, () => {})]
+    })
+    return { ...outer, resources: createSyncResources(Object.fromEntries(atoms)) }
+  }, [outer, shifts])
+  return <SyncContext value={context}>{props.children}</SyncContext>
 }

@@ -13,7 +13,7 @@ import type { Job, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { buildNotCreatedShifts, type NewBatch } from './notCreatedShifts'
-import { SyncStoreOverride } from './SyncStoreOverride'
+import { StoreWithShifts, SyncStoreOverride } from './SyncStoreOverride'
 import { UnchosenWorkerNotice } from './UnchosenWorkerNotice'
 
 const location = {
@@ -124,7 +124,10 @@ test.each([
 const ShiftPlaces = () =>
   useSyncResource('shifts').map(({ id, location: place }) => <p key={id}>{`${id} ${place?.name}`}</p>)
 
-test('screens in an override see the store as it was, with the new records', async () => {
+test.each([
+  ['as it was', SyncStoreOverride, '1 Keuken'],
+  ['as it is', StoreWithShifts, '1 Anders'],
+])('screens with shifts that are not made yet see the store %s', async (_, Shown, expected) => {
   const store = createStore()
   const { atoms, wrapper } = createTestStore({
     shifts: [{ id: 1, location_id: 3 }],
@@ -133,13 +136,13 @@ test('screens in an override see the store as it was, with the new records', asy
   const shifts = [1, 2].map((id) => ({ id, location_id: 3 }) as Shift)
   render(
     <Provider store={store}>
-      <SyncStoreOverride shifts={shifts}>
+      <Shown shifts={shifts}>
         <ShiftPlaces />
-      </SyncStoreOverride>
+      </Shown>
     </Provider>,
     { wrapper },
   )
   screen.getByText('2 Keuken')
   await act(async () => store.set(atoms.locations!, new Map([[3, { id: 3, name: 'Anders' }]])))
-  screen.getByText('1 Keuken')
+  screen.getByText(expected)
 })

@@ -13,7 +13,7 @@ import { canTakeValues } from './canTakeValues'
 import { distinctSourceValues } from './distinctSourceValues'
 import { leaveFormerChoices } from './leaveFormerChoices'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
-import { takeOverMappings } from './takeOverMappings'
+import { takeOverMappings, takeOverSettings } from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
 
 interface ColumnMappingProviderProps {
@@ -49,10 +49,10 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
     return { atoms, readMapping }
   }, [atoms, template, connection, sourceColumns, store])
   useImperativeHandle(mappingReader, () => value.readMapping, [value])
-  useOnOpen(() => {
+  useOnOpen(async () => {
     if (!connection || start?.connectionKey !== connection.key) return
-    const { connectionSettings } = start
-    if (!isEqual(connectionSettings, connection.settings)) void updateConnectionSettings(connectionSettings)
+    const settings = takeOverSettings(await connection.getColumns(), start)
+    if (!isEqual(settings, connection.settings)) void updateConnectionSettings(settings)
   })
   useAutoMapping(atoms, start?.columns)
 

@@ -9,7 +9,7 @@ import { distinctSourceValues } from './distinctSourceValues'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
 import { checkMapping } from './readiness'
-import { takeOverMappings } from './takeOverMappings'
+import { takeOverMappings, takeOverSettings } from './takeOverMappings'
 
 const Audience = registerEnum('TestAudience', ['Everyone', 'Pool'])
 const workerCount = { minValue: 1, maxValue: 30 }
@@ -385,6 +385,21 @@ test('an earlier mapping goes with the headers, wherever they stand', () => {
     { index: 2, label: 'VAN ', mapTo: 'start_time' },
     { index: 3, label: 'Code', mapTo: 'role_id', valueMap: { 3: 4 } },
   ])
+})
+
+test.each([
+  ['the columns moved', ['Dienst', 'Naam', 'Ma 5 jan'], [2]],
+  ['the header is another day', ['Naam', 'Ma 12 jan', 'Dienst'], [1]],
+  ['another column took its place', ['Team', 'Naam', 'Ma 12 jan'], []],
+])('a header that is used as value goes with its column: %s', (_, labels, expected) => {
+  const [columns, sourceColumns] = [['Naam', 'Ma 5 jan', 'Dienst'], labels].map((list) =>
+    list.map((label, index) => ({ index, label })),
+  )
+  const connectionSettings = { useHeaderAsValueForColumns: [1], hasRepeatingHeaderRows: true }
+  expect(takeOverSettings(sourceColumns!, { connectionSettings, columns: columns! })).toEqual({
+    ...connectionSettings,
+    useHeaderAsValueForColumns: expected,
+  })
 })
 
 test('lists the different values in order, an empty one last', () => {

@@ -1,8 +1,10 @@
 import { DragDropProvider, type DragEndEvent, DragOverlay } from '@dnd-kit/react'
 import styled from '@emotion/styled'
+import { isEqual } from 'es-toolkit'
 import { useLayoutEffect, useRef } from 'react'
 import { AttributePolicyLegend } from '@/blocks/settings/AttributePolicyLegend'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { isAttributeGroup } from '@/domain/attributes/definitions'
 import { ModelAttributePolicy } from '@/domain/attributes/policies'
 import type { AttributeEntry } from '@/domain/records/attributes'
@@ -18,33 +20,42 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { popoverBackground, radius, shadow, space } from '@/ui/theme/styles'
 import { AttributeList } from './AttributeList'
 import { AttributeRowContent } from './AttributeRowContent'
-import { findEntry, moveBeside, moveIntoGroup } from './attributeTree'
+import { findEntry, keepChangesOfOthers, moveBeside, moveIntoGroup } from './attributeTree'
 import type { DropPlace } from './dragTargets'
 import { AttributeEditingContext, useAttributeEditing } from './useAttributeEditing'
 
+type Entries = readonly AttributeEntry[] | null | undefined
+
 interface AttributesEditorFieldProps extends Omit<FormFieldProps, 'children'> {
+  /** What the form follows. */
+  stored?: Entries
   hideLegend?: boolean
 }
 
 /** The field in which staff define custom attributes, in groups and in the order of their forms. */
-export const AttributesEditorField = ({ hideLegend, ...field }: AttributesEditorFieldProps) => (
+export const AttributesEditorField = ({ stored, hideLegend, ...field }: AttributesEditorFieldProps) => (
   <FormField {...field}>
-    <AttributesEditor name={field.name} hideLegend={hideLegend} />
+    <AttributesEditor name={field.name} stored={stored} hideLegend={hideLegend} />
   </FormField>
 )
 
 const noEntries: AttributeEntry[] = []
 
-function AttributesEditor({ name, hideLegend }: Pick<AttributesEditorFieldProps, 'name' | 'hideLegend'>) {
+function AttributesEditor({
+  name,
+  stored,
+  hideLegend,
+}: Pick<AttributesEditorFieldProps, 'name' | 'stored' | 'hideLegend'>) {
   const t = useBundleTranslator('components.attributes-editor')
   const { groupAttributes, path } = useFormControl({})
-  const [value, setValue] = useFieldValue<readonly AttributeEntry[] | null | undefined>(name)
+  const [value, setValue] = useFieldValue<Entries>(name)
   const entries = value ?? noEntries
   const update: Parameters<typeof useAttributeEditing>[1] = (change) =>
     setValue((current) => change(current ?? noEntries))
   const editing = useAttributeEditing(entries, update)
   const { frame, moveByStep } = useMovesByKey(editing.moveByStep)
   useDefinitionKeys(editing)
+  useMergedGroups(stored, [value, setValue])
   useFieldProblem(path, editing.hasNameless ? t('nameless') : undefined)
 
   function handleDragEnd({ operation: { source, target }, canceled }: DragEndEvent) {
@@ -71,6 +82,23 @@ function AttributesEditor({ name, hideLegend }: Pick<AttributesEditorFieldProps,
       </Frame>
     </FieldNameProvider>
   )
+}
+
+/**
+ * Keeps what a colleague adds to a group, or changes in it, while it is changed here: the form would keep one of the
+ * two. Its own merge comes before this one.
+ */
+function useMergedGroups(
+  stored: Entries,
+  [value, setValue]: [value: Entries, setValue: (value: AttributeEntry[]) => void],
+) {
+  const opened = useRef(stored)
+  useChange(stored, () => {
+    if (!isEqual(value, opened.current)) {
+      setValue(keepChangesOfOthers(opened.current ?? noEntries, value ?? noEntries, stored ?? noEntries))
+    }
+    opened.current = stored
+  })
 }
 
 /** The handle that moved an entry keeps the focus, for the next step. */

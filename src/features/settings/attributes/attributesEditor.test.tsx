@@ -28,7 +28,7 @@ function Editor({ fields: first }: { fields: AttributeEntry[] }) {
   })
   return (
     <Form form={form}>
-      <AttributesEditorField name="fields" />
+      <AttributesEditorField name="fields" stored={fields} />
       <FormActions />
     </Form>
   )
@@ -136,6 +136,21 @@ test.each([
   expect(asked).toEqual([expect.stringMatching(/records.*rules/s)])
   await press('Oké')
   expect((await readSent())?.[0]?.[2]).toMatchObject({ options })
+})
+
+test('a group keeps the fields of two people who add to it at once', async () => {
+  const group = (...attributes: AttributeEntry[]): AttributeEntry => ({
+    ...{ type: 'group', name: 'group_1', label: { nl: 'Kleding' }, attributes },
+  })
+  const theirs: AttributeEntry = { type: 'text', name: 'custom_2', label: { nl: 'Schoenen' } }
+  show(group(size))
+  await act(async () => void fireEvent.click(screen.getAllByRole('button', { name: '[add-field]' })[0]!))
+  // the first is that of the group
+  await userEvent.type(screen.getAllByRole('textbox')[1]!, 'Pet')
+  await press('Oké')
+  act(() => changeFields([group(size, theirs)]))
+  await press('[submit]')
+  expect(sent).toMatchObject([{ attributes: [{ name: 'custom_1' }, { label: { nl: 'Pet' } }, theirs] }])
 })
 
 test('what a colleague adds before the answer stays when a choice is deleted', async () => {

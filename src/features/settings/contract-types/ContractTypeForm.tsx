@@ -60,7 +60,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
       {!makesItself && (
         <DetailsEditorSection id="velden" title={t('attributes')} icon="cabinet-filing" form>
           <InfoMessage message={t('attributes-explainer')} />
-          <AttributesEditorField name="model_attributes" hideLabel />
+          <AttributesEditorField name="model_attributes" hideLabel stored={contractType?.model_attributes} />
         </DetailsEditorSection>
       )}
       <DetailsEditorSection id="signeren" title={t('sections.signing-method')} icon="signature" form>

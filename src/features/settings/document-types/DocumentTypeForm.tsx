@@ -98,7 +98,7 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
         </FormField>
       </FormSection>
       <FormSection title={t('attributes')} icon="cabinet-filing">
-        <AttributesEditorField name="model_attributes" hideLabel />
+        <AttributesEditorField name="model_attributes" hideLabel stored={documentType?.model_attributes} />
       </FormSection>
       <DocumentTypeSettingsSection
         unseenDocuments={unseen.length}

@@ -3,15 +3,18 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
+import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { useCreateBookings } from '../createBookings'
 import type { LostLine } from './lostLines'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
 /** Says which shifts went to someone else meanwhile. */
 export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[] }) {
-  const { t } = useI18n('modules.bookings.create-bookings.lost')
+  const { t, word } = useI18n('modules.bookings.create-bookings.lost')
+  const { onSubmit, onRefresh } = useCreateBookings()
   const bookingIds = uniq(compact(lostLines.map(({ bookingId }) => bookingId)))
-  const showBooking = {
+  const showBooking: Action = {
     key: 'show-booking',
     icon: modelIcons.booking.icon,
     label: t('show-booking', { count: bookingIds.length }),
@@ -24,7 +27,11 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
         line,
         reason: t(reason, { worker: getWorkerName(line.worker) }),
       }))}
-      actions={bookingIds.length ? [showBooking] : []}
+      actions={compact<Action>([
+        // a reload of the window would lose the shifts that are made along with their booking
+        onSubmit && { key: 'refresh', icon: 'refresh', label: word('refresh'), onAction: onRefresh },
+        bookingIds.length > 0 && showBooking,
+      ])}
     />
   )
 }
