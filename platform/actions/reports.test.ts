@@ -95,7 +95,7 @@ test('a report is for staff, of what there is, and filters by what it offers onl
 })
 
 test('every join and every column of its own can be reported', () => {
-  const models = Object.entries(reportModelSchema).filter(([model]) => model !== 'Contract')
+  const models = Object.entries(reportModelSchema)
   const missing = models.flatMap(([model, schema]) =>
     (schema?.joins ?? []).filter(({ name }) => {
       const relation = findRelation(findResource(`${toSnakeCase(model)}s`)!, name)

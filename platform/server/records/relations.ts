@@ -79,7 +79,11 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
   clientRateAgreements: [one('client', 'clients')],
   contracts: [
     many('actions', 'contractActions', 'contract_id'),
+    one('booking', 'bookings'),
+    one('client_contract_signer_contact', 'clientContacts'),
     many('invitations', 'contractInvitations', 'contract_id'),
+    one('job', 'jobs'),
+    one('placement', 'placements'),
     many('versions', 'contractVersions', 'contract_id'),
   ],
   declarationComponents: [

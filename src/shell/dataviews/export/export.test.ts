@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { TableColumn } from '@/shell/dataviews/columns'
 import { excelNumberFormats, isExportColumn } from './exportColumn'
-import { buildSheet } from './sheet'
+import { buildSheet, writeCell } from './sheet'
 import { toWorkbook, writeSheet } from './writeSheet'
 
 interface Row {
@@ -76,4 +76,14 @@ test('nothing in a CSV file runs as a formula, and its numbers have a comma', as
     "25/10/2026;'+1+cmd|x;;-1234,50;8;",
     'onbekend;"Sanne; de Wit";;0,30;0;Kok',
   ])
+})
+
+test.each([
+  // a minute's travel: 45 of them are 14.29
+  [0.3175, excelNumberFormats.Currency, '0,3175'],
+  [1.005, excelNumberFormats.Currency, '1,005'],
+  [0.1 + 0.2 - 0.3, excelNumberFormats.Currency, '0,00'],
+  [0.083333 + 1.083333, undefined, '1,166666'],
+])('%d is written as it is, without the noise of a sum', (number, format, text) => {
+  expect(writeCell(number, format)).toBe(text)
 })

@@ -52,8 +52,13 @@ export function writeCell(cell: SheetCell, numberFormat?: string): string {
     return writeDate(cell) + (numberFormat === excelNumberFormats.DateTime ? ` ${writeTime(cell)}` : '')
   }
   if (typeof cell !== 'number') return String(cell ?? '')
-  const digits = numberFormat === excelNumberFormats.Currency ? cell.toFixed(2) : String(cell)
-  return digits.replace('.', ',')
+  // sheets keep so many digits: beyond them is the noise of a sum
+  if (numberFormat !== excelNumberFormats.Currency) {
+    return String(Number(cell.toPrecision(15))).replace('.', ',')
+  }
+  // the price of a minute is finer than cents
+  const [whole, decimals = ''] = String(Number(cell.toFixed(6))).split('.')
+  return `${whole},${decimals.padEnd(2, '0')}`
 }
 
 export function buildSheet<Row>(
