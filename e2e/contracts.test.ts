@@ -11,11 +11,11 @@ const database = () => app.platform.databases[0]!
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
 const told = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 
-/** What is printed on the first sheet: text beyond its edge isn't. */
-async function readPaper(page: Page, { landscape = false } = {}) {
+/** What is printed on the first sheet, or on the last: text beyond its edge isn't. */
+async function readPaper(page: Page, { landscape = false, isLast = false } = {}) {
   const data = new Uint8Array(await page.pdf({ format: 'A4', landscape }))
-  const paper = await (await getDocument({ data, verbosity: 0 }).promise).getPage(1)
-  const { items } = await paper.getTextContent()
+  const paper = await getDocument({ data, verbosity: 0 }).promise
+  const { items } = await (await paper.getPage(isLast ? paper.numPages : 1)).getTextContent()
   return items.map((item) => ('str' in item ? item.str : '')).join('')
 }
 
@@ -128,6 +128,17 @@ test('a spreadsheet of contracts says what the table shows, and paper has all it
   await signIn(desk, 'klant')
   await desk.getByText('zondag').waitFor()
   expect(await readPaper(desk)).toContain('zondag')
+})
+
+test('paper shows a list to its last row, and the window the rows in view again', async () => {
+  const page = await app.openDesk('/kandidaten')
+  const rows = page.locator('[data-index]')
+  await rows.nth(5).waitFor()
+  const shown = await rows.count()
+  const lastRow = await page.getByRole('table').getAttribute('aria-rowcount')
+  expect(Number(lastRow)).toBeGreaterThan(2 * shown)
+  expect(await readPaper(page, { isLast: true })).toContain('Zijlstra')
+  await expect.poll(() => rows.count()).toBeLessThan(2 * shown)
 })
 
 test('one contract that is for the work of several workers is made once', async () => {

@@ -31,6 +31,7 @@ import { useFollowFormData } from '@/ui/forms/useFormData'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { Markdown } from '@/ui/primitives/text/Markdown'
+import { useOlderShiftsCheck } from '../shifts/useOlderShiftsCheck'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
 import {
@@ -179,6 +180,7 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
   const toast = useFeedback()?.toast
   const declareShifts = useServerAction({
     action: 'declare_shifts',
+    beforeSend: useOlderShiftsCheck(shifts),
     toastMessage: ({ shifts }: DeclareShiftsRequest) =>
       t(editMode ? 'success-edit' : 'success', { count: shifts.length }),
     redirectTo: followUp.redirectTo,

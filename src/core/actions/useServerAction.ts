@@ -15,6 +15,8 @@ export interface ServerActionOptions<Name extends ServerActionName, Data = Serve
   action: Name
   /** Turns the caller's data into the request's body; by default the data is the body. */
   prepareData?: (data: Data) => ServerActionRequest<Name>
+  /** Nothing is sent when it throws. */
+  beforeSend?: () => Promise<void>
   /** Reads the answer as records. */
   deserialize?: boolean
 }
@@ -23,14 +25,16 @@ export interface ServerActionOptions<Name extends ServerActionName, Data = Serve
 export const useServerAction = <Name extends ServerActionName, Data = ServerActionRequest<Name>>({
   action,
   prepareData,
+  beforeSend,
   deserialize = false,
   timeLimit,
   ...followUp
 }: ServerActionOptions<Name, Data>): ((data: Data) => Promise<void>) =>
   useWrite(
-    (data) => {
+    async (data) => {
       const body = prepareData ? prepareData(data) : data
       const options = { data: body, deserialize, timeLimit, isToldBySender: true }
+      if (beforeSend) await beforeSend()
       // the table of actions says what each answers
       return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>
     },

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { lowMedia, touchMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { heightOnScreen } from '@/ui/layout/printing'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps } from '@/ui/theme/styles'
 import { showWholeList } from './showWholeList'
@@ -29,7 +30,8 @@ export function ResponsiveSwitch({ mobile, desktop, force, inline = false, heigh
       ref={ref}
       className={inline ? `${form} inline` : form}
       isInline={inline}
-      height={height}
+      // cards take the height that there is, also on paper
+      height={height && form === 'desktop' ? heightOnScreen(height) : height}
       onWheel={inline ? undefined : showWholeList}
     >
       {size?.width === 0 ? null : form === 'mobile' ? mobile : desktop}

@@ -15,6 +15,8 @@ import { readEvery } from './useLatestRecord'
 
 /** Milliseconds from one read to the next, however often the store changes. */
 const restTime = 3000
+/** From one look to the next at older work that a screen only shows. */
+const lookEvery = 60_000
 /** After failures it grows until here. */
 const longestRest = 60_000
 
@@ -29,7 +31,7 @@ interface ReadAfterChanges<Answer> {
   moment?: unknown
   /** In milliseconds: until then the answer does, whatever changes. */
   notBefore?: number
-  /** A form starts from the answer: older work, of which nobody tells, is looked up now and then. */
+  /** A form starts from the answer: older work, of which nobody tells, is looked up more often. */
   isEdited?: boolean
 }
 
@@ -80,7 +82,6 @@ export function useReadAfterChanges<Answer>({
   /** One that fails at once may begin and end between two drawings. */
   const [readCount, setReadCount] = useState(0)
   const rest = useRef({ length: restTime, end: 0 })
-  const isLookedUp = isEdited && showsOlderWork
   // what the form's own save takes from its list would seem to have gone by itself
   const isSaving = useIsActionRunning(isEdited)
   const isOvertaken = useRef(false)
@@ -114,12 +115,12 @@ export function useReadAfterChanges<Answer>({
   // what was saved just before may be missing from the answer that stays
   const hasFailed = state?.status === 'error' && state.data !== undefined
   const isOld = hasFailed || seen.records !== records || seen.moment !== moment || seen.today !== today
-  const isDue = (isOld || isLookedUp) && isOnScreen && !isReading && !isPaused && !isSaving
+  const isDue = (isOld || showsOlderWork) && isOnScreen && !isReading && !isPaused && !isSaving
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return
     const restLeft = rest.current.end - performance.now()
-    const wait = Math.max(restLeft, notBefore - Date.now(), isOld ? 0 : readEvery)
+    const wait = Math.max(restLeft, notBefore - Date.now(), isOld ? 0 : isEdited ? readEvery : lookEvery)
     const timer = setTimeout(() => readAgain(), wait)
     return () => clearTimeout(timer)
   }, [isDue, isOld, readCount])

@@ -142,7 +142,7 @@ test('a late answer does not take the place of what was read after it was asked 
   expect(query.records).toEqual([{ id: 3 }])
 })
 
-test('of work that the store of staff lacks nobody tells: it is read again on return, and now and then while a form shows it', async () => {
+test('of work that the store of staff lacks nobody tells: it is read again on return, each minute while it shows, and more often in a form', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-20T12:00:00Z') })
   setTenantUrlPrefix(3)
   const isHidden = vi.spyOn(document, 'hidden', 'get')
@@ -153,13 +153,13 @@ test('of work that the store of staff lacks nobody tells: it is read again on re
   }
   const old = { date: '2026-02-19' }
   const recent = { date: '2026-02-20' }
-  // requests within 35 seconds, and once the page was away for a minute
+  // requests within 65 seconds, and once the page was away for a minute
   const cases: [isStaff: boolean, attributes: object, isEdited: boolean, shown: number, returned: number][] =
     [
       [true, recent, true, 1, 1],
-      [true, old, false, 1, 2],
-      [true, old, true, 4, 5],
-      [true, { shift: { $model: 'Shift', ...old } }, false, 1, 2],
+      [true, old, false, 2, 3],
+      [true, old, true, 7, 8],
+      [true, { shift: { $model: 'Shift', ...old } }, false, 2, 3],
       [false, old, true, 1, 1],
     ]
   for (const [isStaff, attributes, isEdited, shown, returned] of cases) {
@@ -180,7 +180,7 @@ test('of work that the store of staff lacks nobody tells: it is read again on re
       </ReadCacheProvider>,
     )
     const label = JSON.stringify([isStaff, attributes, isEdited])
-    await act(() => vi.advanceTimersByTimeAsync(35_000))
+    await act(() => vi.advanceTimersByTimeAsync(65_000))
     expect(send.mock.calls.length, label).toBe(shown)
     act(() => void runAction(() => delay(30_000)))
     await act(() => vi.advanceTimersByTimeAsync(30_000))

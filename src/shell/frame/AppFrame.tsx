@@ -1,15 +1,17 @@
-import { Global } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useLocation } from '@/core/router/context'
-import { flatMedia, useIsTouchOrSmallScreen, useWindowSize } from '@/ui/layout/breakpoints'
+import { flatMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
+import { themeColor } from '@/ui/theme/styles'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { ActiveTab } from '../tabs/ActiveTab'
 import { TopBar } from '../topbar/TopBar'
 import { OutdatedNotice } from './OutdatedNotice'
+import { Paper } from './Paper'
 import { SkipToContent } from './SkipToContent'
+import { usePrinting } from './usePrinting'
 import { useStatusBarStyle } from './useStatusBarStyle'
 
 /** What stands around the pages of every role's app. */
@@ -22,29 +24,26 @@ export function AppFrame({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (frame.current) frame.current.scrollTop = 0
   }, [pathname])
+  const isPrinting = usePrinting(frame)
   return (
-    <Frame ref={frame}>
-      <PrintedPage />
-      <SkipToContent />
-      <BreadcrumbProvider>
-        {/* the first is the title of the page that shows */}
-        <HeadingLevelContext value={2}>
-          <ActiveTab>
-            <TopBar />
-          </ActiveTab>
-          <OutdatedNotice />
-          <Content>{children}</Content>
-          {isTouchOrSmall && <BottomBar />}
-        </HeadingLevelContext>
-      </BreadcrumbProvider>
-    </Frame>
+    <Paper isPrinting={isPrinting}>
+      <Frame ref={frame} data-paper={isPrinting}>
+        <SkipToContent />
+        <BreadcrumbProvider>
+          {/* the first is the title of the page that shows */}
+          <HeadingLevelContext value={2}>
+            <ActiveTab>
+              <TopBar />
+            </ActiveTab>
+            <OutdatedNotice />
+            <Content>{children}</Content>
+            {isTouchOrSmall && <BottomBar />}
+          </HeadingLevelContext>
+        </BreadcrumbProvider>
+      </Frame>
+    </Paper>
   )
 }
-
-/** Tables and boards are as wide on paper as in the window: the browser shrinks a page that says so. */
-const PrintedPage = () => (
-  <Global styles={{ '@media print': { 'html, body': { minWidth: useWindowSize().width } } }} />
-)
 
 const Frame = styled.div`
   display: flex;
@@ -52,10 +51,16 @@ const Frame = styled.div`
   height: 100%;
   overflow: hidden;
 
-  /* no browser shrinks a page endlessly */
+  &[data-paper='true'] {
+    --height-on-paper: none;
+  }
+
   @media print {
-    position: fixed;
+    position: absolute;
     inset: 0;
+    color: ${themeColor('body')};
+    background: ${themeColor('background')};
+    color-scheme: light;
   }
 
   ${flatMedia} {

@@ -18,6 +18,7 @@ import { PageLoadingScreen } from './PageLoadingScreen'
 import { PageRetryButton } from './PageRetryButton'
 import { PageScreen } from './PageScreen'
 import { ShownPage } from './ShownPage'
+import { useIsReadRecordDeleted } from './useIsReadRecordDeleted'
 import { usePageLoad } from './usePageLoad'
 
 interface RoutePageProps {
@@ -47,9 +48,13 @@ function useTabIsLoading(isLoading: boolean) {
 export function RoutePage({ page, match }: RoutePageProps) {
   const { load, isLoading, refetch } = usePageLoad(page, match)
   const shownMatch = load?.match ?? match
-  const stored = usePageRecord(page, shownMatch)
-  const { record, isDeleted, openForms } = useRecordOfOpenForm(stored, shownMatch.url)
   const loaded = load && 'resources' in load ? load.resources : undefined
+  const stored = usePageRecord(page, shownMatch)
+  const isReadDeleted = useIsReadRecordDeleted(loaded, shownMatch.url)
+  const { record, isDeleted, openForms } = useRecordOfOpenForm(
+    isReadDeleted ? undefined : stored,
+    shownMatch.url,
+  )
   const recordName = page.syncModel?.as ?? 'model'
   const resources = useMemo(
     () => (loaded && record ? { ...loaded, [recordName]: record } : loaded),

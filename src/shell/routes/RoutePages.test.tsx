@@ -119,6 +119,12 @@ const pages: PageDefinition[] = [
     syncModel: { resource: 'roles', as: 'role' },
   },
   {
+    key: 'role',
+    path: '/rollen/:id',
+    component: ShowPage,
+    fetch: { role: ({ id }) => `/resources/roles/${id}` },
+  },
+  {
     key: 'clients.title',
     path: '/titel/:id',
     component: Title,
@@ -276,6 +282,19 @@ test('what was typed stays when someone else deletes the record of the form', as
   expect(screen.getByRole('alert').textContent).toBe('[title][message]')
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Avondploeg')
   await go('/poules/18/wijzigen')
+  expect(text()).toContain('not-found.content')
+})
+
+test('a page that has read its record itself also hears that someone else deletes it', async () => {
+  act(() => jotai.set(roles, keyRecords([])))
+  open('/rollen/17')
+  const role = { id: 17, attributes: { $model: 'Role' } }
+  await find('/resources/roles/17').answer({ data: role })
+  // it was made just now: the store hears of it later
+  expect(text()).toContain('/rollen/17: role={"id":17')
+  act(() => jotai.set(roles, keyRecords([{ id: 17 }])))
+  expect(text()).toContain('/rollen/17: role={"id":17')
+  act(() => jotai.set(roles, keyRecords([])))
   expect(text()).toContain('not-found.content')
 })
 

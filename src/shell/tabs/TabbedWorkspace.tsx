@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import { isMacOS } from '@/core/device/shell'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useIsPrinting } from '@/ui/layout/printing'
 import { useElementRect } from '@/ui/layout/useElementRect'
 import { ownProps, themeColor } from '@/ui/theme/styles'
 import { DocumentTitle } from '../frame/DocumentTitle'
@@ -24,6 +25,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const openedTabs = useOpenedTabs(workspace)
   const { ref, rect } = useElementRect()
   const isSmall = useIsTouchOrSmallScreen()
+  const isPrinting = useIsPrinting()
   useKeyboardShortcut(`${tabHotKeyPrefix}.w`, ({ repeat }) => {
     if (!repeat) workspace?.closeCurrentTab()
   })
@@ -40,16 +42,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
       </ActiveTab>
       {!isSmall && <WorkspaceTabStrip />}
       {rect && (
-        <Panes
-          isMaximized={isMaximized}
-          style={
-            isSmall
-              ? { position: 'absolute', inset: 0 }
-              : isMaximized
-                ? { top: 0, left: 0, right: 0 }
-                : { top: `calc(${rect.top}px + ${tabPaneTopOffset}rem)`, left: rect.left, width: rect.width }
-          }
-        >
+        <Panes isMaximized={isMaximized} style={placePanes(rect, { isSmall, isPrinting, isMaximized })}>
           {openedTabs.map((tab) => (
             <WorkspaceTabPane key={tab.id} tab={tab} isActive={tab === activeTab}>
               {children}
@@ -59,6 +52,19 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
       )}
     </Workspace>
   )
+}
+
+type PanesState = Record<'isSmall' | 'isPrinting' | 'isMaximized', boolean>
+
+function placePanes(
+  { top, left, width }: DOMRect,
+  { isSmall, isPrinting, isMaximized }: PanesState,
+): CSSProperties {
+  if (isSmall) return { position: 'absolute', inset: 0 }
+  // what is fixed would be on each sheet
+  if (isPrinting) return { position: 'absolute', inset: `${tabPaneTopOffset}rem 0 0`, transition: 'none' }
+  if (isMaximized) return { top: 0, left: 0, right: 0 }
+  return { top: `calc(${top}px + ${tabPaneTopOffset}rem)`, left, width }
 }
 
 const Workspace = styled.div`
@@ -74,12 +80,6 @@ const Panes = styled('div', ownProps())<{ isMaximized: boolean }>`
   bottom: 0;
   z-index: 1;
   transition: top 0.24s ease-out;
-
-  /* no browser shrinks a page endlessly */
-  @media print {
-    right: 0;
-    width: auto !important;
-  }
 
   &::before {
     content: '';

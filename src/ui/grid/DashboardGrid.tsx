@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import { useIsPrinting } from '../layout/printing'
 import type { Themed } from '../theme/styles'
 import { DashboardGridContext } from './context'
 import { createGridLayoutEngine, type GridLayoutEngine } from './gridLayoutEngine'
@@ -8,6 +9,8 @@ import { createGridLayoutEngine, type GridLayoutEngine } from './gridLayoutEngin
 export function DashboardGrid({ children }: { children?: ReactNode }) {
   const container = useRef<HTMLDivElement>(null)
   const engine = useGridLayoutEngine(container)
+  const isPrinting = useIsPrinting()
+  useLayoutEffect(() => (isPrinting ? engine?.layOutOnPaper() : undefined), [isPrinting, engine])
   return (
     <DashboardGridContext value={engine}>
       <DashboardGridScrollArea>

@@ -5,6 +5,8 @@ export interface GridLayoutEngine {
   /** Adds a card at a position in the order; without one at its end. */
   add: (element: HTMLElement, index?: number) => void
   remove: (element: HTMLElement) => void
+  /** Keeps the columns of the window, as paper is narrower; gives the way back. */
+  layOutOnPaper: () => () => void
   destroy: () => void
 }
 
@@ -66,6 +68,19 @@ export function createGridLayoutEngine(container: HTMLElement): GridLayoutEngine
       cards.splice(index, 1)
       observer.unobserve(element)
       layOutSoon()
+    },
+    layOutOnPaper() {
+      // nothing moves there
+      wasHidden = true
+      layOut()
+      const elements = [container, ...cards]
+      const widths = elements.map(({ offsetWidth }) => offsetWidth)
+      elements.forEach((element, index) => {
+        element.style.width = `${widths[index]}px`
+      })
+      return () => {
+        for (const element of elements) element.style.width = ''
+      }
     },
     destroy: () => observer.disconnect(),
   }

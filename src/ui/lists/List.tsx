@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useId, useMemo, useState } from 'react'
+import { heightOnScreen } from '../layout/printing'
 import {
   fontSize,
   ownProps,
@@ -122,7 +123,8 @@ const Rows = styled('div', ownProps('height'))<RowsLook>`
   min-height: 0;
   overflow: hidden auto;
   ${({ height }) =>
-    height !== undefined && `max-height: ${typeof height === 'number' ? `${height}px` : height};`}
+    height !== undefined &&
+    `max-height: ${heightOnScreen(typeof height === 'number' ? `${height}px` : height)};`}
   ${({ isRounded, theme }) => isRounded && `border-radius: ${radius()({ theme })};`}
   ${({ isSpacious, theme }) => isSpacious && `[role='listitem'] { padding: ${space(2, 0)({ theme })}; }`}
   ${({ isStriped, theme }) =>

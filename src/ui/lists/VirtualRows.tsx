@@ -18,7 +18,9 @@ import {
 } from 'react'
 import { flushSync } from 'react-dom'
 import { useLocationValue } from '@/core/router/context'
+import { useIsPrinting } from '../layout/printing'
 import { whenLaidOut } from '../layout/whenLaidOut'
+import { ownProps } from '../theme/styles'
 
 interface VirtualRowsProps {
   /** The element that scrolls; no rows before it is there. */
@@ -53,6 +55,7 @@ export function VirtualRows({
   const [page] = useState(useLocationValue(({ pathname }) => pathname))
   const [heights] = useState(() => new Map(knownHeights.get(page)))
   const keptRows = findKeptRows(laidOutScroller, focusedIndex)
+  const isPrinting = useIsPrinting()
   const virtualizer = useVirtualizer({
     count,
     gap,
@@ -62,7 +65,7 @@ export function VirtualRows({
     estimateSize: (index) => heights.get(getKey(index)) ?? estimatedHeight,
     measureElement: measureRow,
     getItemKey: getKey,
-    rangeExtractor: (range) => withKeptRows(range, keptRows),
+    rangeExtractor: (range) => (isPrinting ? listIndexes(count) : withKeptRows(range, keptRows)),
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
   })
@@ -90,12 +93,23 @@ export function VirtualRows({
   }
 
   return (
-    <Space ref={virtualizer.containerRef} role="presentation" onFocus={handleFocus}>
+    <Space
+      ref={virtualizer.containerRef}
+      role="presentation"
+      onFocus={handleFocus}
+      printedGap={isPrinting ? (gap ?? 0) : undefined}
+    >
       {virtualizer
         .getVirtualItems()
         .filter(isDrawn)
         .map(({ index, key }) => (
-          <div key={key} ref={virtualizer.measureElement} role="presentation" data-index={index}>
+          <div
+            key={key}
+            // heights that nobody has seen yet would move the rows in view afterwards
+            ref={isPrinting ? undefined : virtualizer.measureElement}
+            role="presentation"
+            data-index={index}
+          >
             {renderRow(index)}
           </div>
         ))}
@@ -153,12 +167,14 @@ function findKeptRows(scroller: HTMLElement | null, focused: number | undefined)
     : [...wrong, ...[-2, -1, 0, 1, 2].map((distance) => focused + distance)]
 }
 
+const listIndexes = (count: number) => Array.from({ length: count }, (_, index) => index)
+
 function withKeptRows(range: Range, kept: readonly number[]): number[] {
   const indexes = new Set([...defaultRangeExtractor(range), ...kept])
   return [...indexes].filter((index) => index >= 0 && index < range.count).sort((a, b) => a - b)
 }
 
-const Space = styled.div`
+const Space = styled('div', ownProps())<{ printedGap?: number }>`
   position: relative;
 
   > * {
@@ -166,4 +182,16 @@ const Space = styled.div`
     left: 0;
     width: 100%;
   }
+
+  ${({ printedGap }) =>
+    printedGap !== undefined &&
+    `&& {
+      height: auto !important;
+
+      > * {
+        position: static;
+        margin-bottom: ${printedGap}px;
+        break-inside: avoid;
+      }
+    }`}
 `

@@ -59,9 +59,9 @@ export function ExcelSourcePicker() {
       else setSheets(found)
     } catch (error) {
       if (signal.aborted) return
-      const problem = error instanceof WorkbookError ? error.problem : 'unread'
+      const { problem, line } = error instanceof WorkbookError ? error : new WorkbookError('unread')
       const limits = { rows: formatNumber(maxSheetRows, '0,0'), columns: maxSheetColumns }
-      void feedback?.showError(t(`problem.${problem}`, { name: file.name, ...limits }))
+      void feedback?.showError(t(`problem.${problem}`, { name: file.name, line, ...limits }))
     }
     setIsReading(false)
   }

@@ -216,3 +216,19 @@ test.each<[problem: string, name: string, content: string | Uint8Array]>([
   vi.spyOn(console, 'warn').mockReturnValue()
   await expect(readSheets(toFile(content, name))).rejects.toMatchObject({ problem })
 })
+
+test.each([
+  ['Naam;Uren\nJan;8\nPiet;"ziek\nZoë;7', 3],
+  // the next quote would close it
+  ['sep=;\r\nNaam;Uren\r\n"Jan;8\r\nPiet;"7"\r\n', 3],
+])('a text file in which rows would vanish behind a quote is refused: %j', async (content, line) => {
+  await expect(readSheets(toFile(content, 'r.csv'))).rejects.toMatchObject({ problem: 'open-quote', line })
+})
+
+test('other quotes in a text file are read as they stand', async () => {
+  const [sheet] = await readSheets(toFile('Naam;Maat\n"Jan" Wit;6"\n"Laan ""1""\nUtrecht" ;""', 'r.csv'))
+  expect(sheet?.rows.slice(1)).toEqual([
+    ['Jan Wit', '6"'],
+    ['Laan "1"\nUtrecht ', null],
+  ])
+})

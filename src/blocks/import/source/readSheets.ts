@@ -3,7 +3,7 @@ import { streamCsvRows } from 'hucre/csv'
 import { type MergeRange, readXlsx, streamXlsxRows } from 'hucre/xlsx'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { findWorkbookKind } from './findWorkbookKind'
-import { readText, splitDelimiter } from './readText'
+import { findOpenQuote, readText, splitDelimiter } from './readText'
 import { maxSheetColumns, maxSheetRows, WorkbookError } from './workbookError'
 import { isEmptyCell, isTimeOnly, type Worksheet } from './worksheet'
 
@@ -84,6 +84,8 @@ const readCsvCell = (cell: ImportCell) =>
 
 async function* numberCsvRows(text: string): AsyncGenerator<NumberedRow> {
   const { delimiter, table } = splitDelimiter(text)
+  const openQuoteLine = findOpenQuote(text, delimiter)
+  if (openQuoteLine) throw new WorkbookError('open-quote', openQuoteLine)
   let index = 0
   for (const values of streamCsvRows(table, { delimiter })) {
     yield { index: index++, values: values.map(readCsvCell) }

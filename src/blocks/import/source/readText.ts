@@ -42,3 +42,28 @@ export function splitDelimiter(text: string): { delimiter: string; table: string
   const [line = '', delimiter = findDelimiter(text)] = /^"?sep=(.)"?\r?\n/i.exec(text) ?? []
   return { delimiter, table: text.slice(line.length) }
 }
+
+const lineEnd = /\r\n|[\r\n]/
+
+/**
+ * The line, counted from 1, of a quote that begins a text but was never closed: all rows from there to the next quote
+ * would be read as one cell.
+ */
+export function findOpenQuote(text: string, delimiter: string): number | undefined {
+  for (let start = text.indexOf('"'); start >= 0; ) {
+    const before = text[start - 1] ?? '\n'
+    const isOpening = before === delimiter || lineEnd.test(before)
+    let end = start
+    if (isOpening) {
+      end = text.indexOf('"', start + 1)
+      while (end >= 0 && text[end + 1] === '"') end = text.indexOf('"', end + 2)
+      const next = text[end + 1] ?? ''
+      const isFollowedByText = next !== delimiter && /\S/.test(next)
+      if (end < 0 || (isFollowedByText && lineEnd.test(text.slice(start, end)))) {
+        return text.slice(0, start).split(lineEnd).length
+      }
+    }
+    start = text.indexOf('"', end + 1)
+  }
+  return undefined
+}

@@ -1,7 +1,7 @@
 import { WorkbookError, type WorkbookProblem } from './workbookError'
 import type { Worksheet } from './worksheet'
 
-export type ReaderAnswer = { sheets: Worksheet[] } | { problem: WorkbookProblem }
+export type ReaderAnswer = { sheets: Worksheet[] } | { problem: WorkbookProblem; line?: number }
 
 /**
  * Reads a spreadsheet in a thread of its own, so that the page stays awake; throws a `WorkbookError`. An
@@ -13,7 +13,7 @@ export function readWorkbook(file: File, signal?: AbortSignal): Promise<Workshee
   return new Promise<Worksheet[]>((resolve, reject) => {
     worker.onmessage = ({ data }: MessageEvent<ReaderAnswer>) => {
       if ('sheets' in data) resolve(data.sheets)
-      else reject(new WorkbookError(data.problem))
+      else reject(new WorkbookError(data.problem, data.line))
     }
     worker.onerror = () => reject(new WorkbookError('unread'))
     worker.postMessage(file)

@@ -10,7 +10,7 @@ self.onmessage = async ({ data: file }: MessageEvent<File>) => {
   try {
     answer({ sheets: await readSheets(file) })
   } catch (error) {
-    if (error instanceof WorkbookError) return answer({ problem: error.problem })
+    if (error instanceof WorkbookError) return answer({ problem: error.problem, line: error.line })
     console.error(error)
     answer({ problem: 'unread' })
   }

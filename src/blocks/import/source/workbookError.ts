@@ -1,9 +1,21 @@
 /** Why a file can't be read; the texts for the user stand under these names. */
 export type WorkbookProblem =
-  'empty' | 'wrong-type' | 'old-format' | 'protected' | 'damaged' | 'too-long' | 'too-wide' | 'unread'
+  | 'empty'
+  | 'wrong-type'
+  | 'old-format'
+  | 'protected'
+  | 'damaged'
+  | 'open-quote'
+  | 'too-long'
+  | 'too-wide'
+  | 'unread'
 
 export class WorkbookError extends Error {
-  constructor(readonly problem: WorkbookProblem) {
+  constructor(
+    readonly problem: WorkbookProblem,
+    /** Of a text file: where the problem begins. */
+    readonly line?: number,
+  ) {
     super(`The workbook can't be read: ${problem}`)
   }
 }

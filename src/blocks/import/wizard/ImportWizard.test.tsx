@@ -2,7 +2,10 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { httpClient } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -72,15 +75,17 @@ function SwitchToEnglish() {
   return <button type="button" aria-label="English" onClick={() => switchLocale('en')} />
 }
 
-function show(action: ImportAction, used = template, known = records) {
+function show(action: ImportAction, used = template, known: Record<string, object[]> = records) {
   renderForUser(
     <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
       <LocaleProvider>
         <SwitchToEnglish />
         <FeedbackProvider>
-          <ImportProvider template={used} action={action}>
-            <ImportWizard />
-          </ImportProvider>
+          <ReadCacheProvider>
+            <ImportProvider template={used} action={action}>
+              <ImportWizard />
+            </ImportProvider>
+          </ReadCacheProvider>
         </FeedbackProvider>
       </LocaleProvider>
     </TenantContext>,
@@ -317,6 +322,25 @@ test('a name that two have by now is asked for, whoever had it at the last impor
   show(vi.fn(), dayAndRole, { ...records, roles: [...records.roles, namesake] })
   chooseFile()
   expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
+})
+
+test('numbers of shifts that are too old for the store are known to the platform', async () => {
+  localStorage.clear()
+  setTenantUrlPrefix(3)
+  readRows.mockReturnValueOnce([['Dienst'], [12], ['7'], [99], ['vroeg']])
+  const send = vi.spyOn(httpClient, 'send')
+  send.mockResolvedValue({ status: 200, headers: new Headers(), data: { data: [{ id: 7 }] } })
+  const times = { date: '2027-03-05', starts_at: '2027-03-05 08:00:00', ends_at: '2027-03-05 16:00:00' }
+  const shiftColumn = { name: 'shift_id', type: 'modelId', label: 'Dienst', resource: 'shifts' } as const
+  show(
+    vi.fn(),
+    { key: 'Declaration', columns: [shiftColumn] },
+    { ...records, shifts: [{ id: 12, ...times }] },
+  )
+  chooseFile()
+  expect(await screen.findByText('Dienst (2 / 4)')).toBeTruthy()
+  expect(screen.getByText('#7')).toBeTruthy()
+  expect(decodeURIComponent(send.mock.lastCall?.[0].url ?? '')).toMatch(/\[99,7\]/)
 })
 
 test('of many names, those that still need a choice are listed first', async () => {

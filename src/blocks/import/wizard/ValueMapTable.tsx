@@ -20,6 +20,7 @@ import { matchNames } from '../mapping/matchNames'
 import { needsValueMap } from '../mapping/needsValueMap'
 import { useColumnMapping } from '../mapping/useColumnMapping'
 import { nameFormerOption, useImportColumnOptions } from '../mapping/useImportColumnOptions'
+import { useOlderShiftOptions } from '../mapping/useOlderShiftOptions'
 import { isEmptyCell } from '../source/worksheet'
 import { useImport } from '../state/useImport'
 import { Remark } from './columnTexts'
@@ -36,10 +37,10 @@ type Comments = Readonly<Record<string, string>>
 const manyValues = 30
 
 /** What the values of a source column stand for, where its target knows only some values. */
-export function ValueMapTable({ column, target }: ValueMapTableProps) {
+export function ValueMapTable({ column, target: templateColumn }: ValueMapTableProps) {
   const { atoms } = useColumnMapping()
   const t = useBundleTranslator('modules.imports.mapping.column')
-  const accepted = useImportColumnOptions(target)
+  const accepted = useImportColumnOptions(templateColumn)
   const options = useMemo(
     (): SelectOption[] => [
       { value: null, label: t('leave-empty'), icon: 'ban', color: 'muted' },
@@ -51,6 +52,11 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
   const sorted = useMemo(
     () => distinctSourceValues(sourceRows ?? [], column.index),
     [sourceRows, column.index],
+  )
+  const olderShifts = useOlderShiftOptions(sorted, templateColumn)
+  const target = useMemo(
+    () => ({ ...templateColumn, options: [...templateColumn.options, ...olderShifts] }),
+    [templateColumn, olderShifts],
   )
   const [mapping, setMapping] = useAtom(atoms.column(column.index))
   const [knownAtStart] = useState(() => ({ ...matchNames(sorted, target), ...mapping.valueMap }))

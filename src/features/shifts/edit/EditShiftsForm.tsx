@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { useShownRates } from '@/blocks/shifts/table/useShownRates'
+import { useOlderShiftsCheck } from '@/blocks/shifts/useOlderShiftsCheck'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
@@ -84,6 +85,7 @@ export function EditShiftsForm({ shifts: given, placeNotice, onSuccess, redirect
   const editShifts = useServerAction({
     action: 'edit_shifts',
     deserialize: true,
+    beforeSend: useOlderShiftsCheck(current),
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes: common, shifts: rows }: EditShiftsRequest) => {
       if (!hasCommon || !common) return { shifts: rows.map(withoutUnsetRates) }

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
 import { readLetterScale } from '@/ui/layout/letterScale'
+import { heightOnScreen } from '@/ui/layout/printing'
 import { useElementWidth } from '@/ui/layout/useElementWidth'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { ownProps, themeColor } from '@/ui/theme/styles'
@@ -120,6 +121,6 @@ const BodyPane = styled('div', ownProps())<{ isInline: boolean }>`
   overscroll-behavior-x: contain;
   border-top: 1px solid ${themeColor('border')};
   /* a table that nothing holds in would draw all its rows */
-  ${({ isInline }) => !isInline && 'max-height: 100vh;'}
+  ${({ isInline }) => !isInline && `max-height: ${heightOnScreen('100vh')};`}
   ${gutter}
 `

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { heightOnScreen } from '@/ui/layout/printing'
 import { ownProps } from '@/ui/theme/styles'
 
 interface ScrollBoxProps {
@@ -10,7 +11,7 @@ interface ScrollBoxProps {
 const toLength = (size: number | string) => (typeof size === 'number' ? `${size}px` : size)
 
 export const ScrollBox = styled('div', ownProps('height'))<ScrollBoxProps>`
-  max-height: ${({ height = 300 }) => toLength(height)};
+  max-height: ${({ height = 300 }) => heightOnScreen(toLength(height))};
   ${({ minHeight }) => minHeight !== undefined && `min-height: ${toLength(minHeight)};`}
   overflow: auto;
 `

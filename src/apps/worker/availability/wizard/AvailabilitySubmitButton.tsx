@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
@@ -11,13 +12,14 @@ import { useAvailabilityUpdate } from './context'
 export function AvailabilitySubmitButton({ disabled }: { disabled: boolean }) {
   const { t } = useI18n('modules.availability.update')
   const { worker, request, dates, answers, setIsSubmitted } = useAvailabilityUpdate()
+  const owner = useOwnerKey()
   const update = useServerAction({
     action: 'update_worker_availability',
     sync: false,
     toastMessage: false,
     redirectTo: null,
     onSuccess: () => {
-      leaveToCalendar(worker.id, dates)
+      leaveToCalendar(owner, worker.id, dates)
       setIsSubmitted(true)
     },
   })

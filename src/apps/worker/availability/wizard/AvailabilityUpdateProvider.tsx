@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { daysFrom, listDays } from '@/core/dates/days'
 import { useToday } from '@/core/dates/useToday'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -68,6 +69,7 @@ export function AvailabilityUpdateProvider({
 }
 
 function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability: AvailabilityByDate) {
+  const owner = useOwnerKey()
   const [given, setGiven] = useState<Readonly<Record<ApiDate, GivenAnswer>>>({})
   const answers = useMemo(
     () =>
@@ -77,20 +79,20 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
           const own = given[date]
           return [
             date,
-            own && isUpToDate(own, entry) ? own : firstAnswer(entry, readStoredAnswer(workerId, date)),
+            own && isUpToDate(own, entry) ? own : firstAnswer(entry, readStoredAnswer(owner, workerId, date)),
           ]
         }),
       ),
-    [workerId, dates, availability, given],
+    [owner, workerId, dates, availability, given],
   )
   const changeAnswer = useCallback(
     (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => {
       const entry = availability[date]
       const answer = giveAnswer({ ...(answers[date] ?? firstAnswer(entry, undefined)), ...changes }, entry)
-      storeAnswer(workerId, date, answer)
+      storeAnswer(owner, workerId, date, answer)
       setGiven((current) => ({ ...current, [date]: answer }))
     },
-    [workerId, answers, availability],
+    [owner, workerId, answers, availability],
   )
   return { answers, changeAnswer }
 }

@@ -50,6 +50,8 @@ const describeEntry = (entry: DayAvailability | undefined): string =>
 /** An answer, with what the calendar said at the time. */
 export interface GivenAnswer extends AvailabilityDateAnswer {
   entry?: string
+  /** Who gave it: another agency may know another worker by the same number. */
+  owner?: string
 }
 
 export const giveAnswer = (
@@ -120,16 +122,18 @@ const isAnswer = (value: unknown): value is AvailabilityDateAnswer =>
   isOptionalText(value.start_time) &&
   isOptionalText(value.end_time)
 
-export const readStoredAnswer = (workerId: RecordId, date: ApiDate): GivenAnswer | undefined =>
-  readStored(keyOf(workerId, date), isAnswer)
+export function readStoredAnswer(owner: string, workerId: RecordId, date: ApiDate): GivenAnswer | undefined {
+  const stored: GivenAnswer | undefined = readStored(keyOf(workerId, date), isAnswer)
+  return (stored?.owner ?? owner) === owner ? stored : undefined
+}
 
-export const storeAnswer = (workerId: RecordId, date: ApiDate, answer: GivenAnswer): void =>
-  writeStored(keyOf(workerId, date), answer)
+export const storeAnswer = (owner: string, workerId: RecordId, date: ApiDate, answer: GivenAnswer): void =>
+  writeStored(keyOf(workerId, date), { ...answer, owner })
 
 /** What was sent is in the calendar: from then on that comes first, whatever it says. */
-export function leaveToCalendar(workerId: RecordId, dates: readonly ApiDate[]): void {
+export function leaveToCalendar(owner: string, workerId: RecordId, dates: readonly ApiDate[]): void {
   for (const date of dates) {
-    const stored = readStoredAnswer(workerId, date)
-    if (stored) storeAnswer(workerId, date, { ...stored, entry: undefined })
+    const stored = readStoredAnswer(owner, workerId, date)
+    if (stored) storeAnswer(owner, workerId, date, { ...stored, entry: undefined })
   }
 }

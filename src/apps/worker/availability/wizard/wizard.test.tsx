@@ -17,6 +17,7 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { watchAnswers } from '../testAnswers'
 import { AvailabilityUpdateProvider } from './AvailabilityUpdateProvider'
 import { AvailabilityUpdateWizard } from './AvailabilityUpdateWizard'
+import { answerFromCalendar, giveAnswer, readStoredAnswer, storeAnswer } from './answers'
 
 const buildShiftType = (id: number, start_time: string, end_time: string) => ({
   ...{ id, shift_type_set_id: 1, key: `${id}`, code: `${id}`, title: `${id}` },
@@ -125,6 +126,13 @@ test('a trip in the phone shows on each day that it lasts, with the days on whic
   expect(screen.getByText('18:00 (-2d)-20:00')).toBeTruthy()
   press('use-yesterdays-response')
   expect(screen.queryByText('Berlijn')).toBeNull()
+})
+
+test('answers that were never sent wait for who gave them, whatever number another agency has for its workers', () => {
+  const answer = { ...giveAnswer(answerFromCalendar({ type: 'Unavailable' }), undefined), seen: true }
+  storeAnswer('1/5', worker.id, '2027-03-20', answer)
+  expect(readStoredAnswer('2/9', worker.id, '2027-03-20')).toBeUndefined()
+  expect(readStoredAnswer('1/5', worker.id, '2027-03-20')).toMatchObject(answer)
 })
 
 test('once the answers are sent, one step back leads past all dates', async () => {

@@ -1,0 +1,35 @@
+import { ThemeProvider as EngineThemeProvider, Global } from '@emotion/react'
+import { type ReactNode, useMemo } from 'react'
+import { useBreakpoint, useWindowSize } from '@/ui/layout/breakpoints'
+import { PrintingContext } from '@/ui/layout/printing'
+import { useThemeContext } from '@/ui/theme/context'
+import { buildTheme } from '@/ui/theme/theme'
+
+/** Upright paper is too narrow for a wide layout: no browser shrinks a page endlessly. */
+const landscape = '@page { size: landscape; }'
+
+/** As wide as in the window, for which the browser shrinks it; nothing around the frame holds it to one sheet. */
+const printed = (width: number) => `
+  @media print {
+    html, body { min-width: ${width}px; }
+    body { background: none !important; }
+    :has([data-paper]) { position: static !important; overflow: visible !important; }
+  }
+`
+
+/** While the app prints, its colours are those of light mode, and lists are drawn in full. */
+export function Paper({ isPrinting, children }: { isPrinting: boolean; children: ReactNode }) {
+  const { theme, input, darkMode } = useThemeContext()
+  const isDark = isPrinting && darkMode
+  const paperTheme = useMemo(() => (isDark ? buildTheme(input, false) : theme), [isDark, input, theme])
+  const { width } = useWindowSize()
+  const isWide = useBreakpoint('Above', 'md')
+  return (
+    <PrintingContext value={isPrinting}>
+      <EngineThemeProvider theme={() => paperTheme}>
+        <Global styles={[isWide && landscape, printed(width)]} />
+        {children}
+      </EngineThemeProvider>
+    </PrintingContext>
+  )
+}

@@ -1,0 +1,9 @@
+import { createContext, useContext } from 'react'
+
+/** Whether the page is being put on paper: then all of a list is drawn, also what is out of view. */
+export const PrintingContext = createContext(false)
+
+export const useIsPrinting = (): boolean => useContext(PrintingContext)
+
+/** A greatest height for the screen: on paper nothing scrolls. */
+export const heightOnScreen = (height: string): string => `var(--height-on-paper, ${height})`
