@@ -70,15 +70,14 @@ function checkResponses(context: ActionContext, engagements: readonly Engagement
   throw refuse(422, `De reactie van ${name} op de dienst van ${day} is vervallen. Er is niets geboekt.`)
 }
 
+/** An archived role is taken from everybody, and its shifts are still to be filled. */
+export const lacksRole = ({ database }: ActionContext, { role_ids }: Worker, { role_id }: Shift): boolean =>
+  !role_ids.includes(role_id) && !database.find('roles', role_id)?.is_archived
+
 /** Who lost a role after responding, as with a certificate that ran out: clients don't see why. */
 function checkRoles(context: ActionContext, engagements: readonly Engagement[]): void {
-  const { database, user } = context
-  if (user.type === 'Staff') return
-  const unable = engagements.find(
-    ({ shift: { role_id }, worker }) =>
-      // an archived role is taken from everybody, and its shifts are still to be filled
-      !worker.role_ids.includes(role_id) && !database.find('roles', role_id)?.is_archived,
-  )
+  if (context.user.type === 'Staff') return
+  const unable = engagements.find(({ shift, worker }) => lacksRole(context, worker, shift))
   if (!unable) return
   const { name, day } = describeEngagement(context, unable)
   throw refuse(422, `${name} kan de dienst van ${day} niet meer werken. Er is niets geboekt.`)

@@ -109,6 +109,14 @@ test('staff answer for a worker what the worker is asked', async () => {
   expect((await respond()).status).toBe(200)
 })
 
+test('nobody confirms a shift whose role has become one that they lack', async () => {
+  await act('optate', { worker_id: 1, add_shift_ids: [1] }, 'wim')
+  database.update('shifts', 1, { role_id: 2 })
+  const confirm = { worker_id: 1, confirm_shift_ids: [1] }
+  expect((await act('optate', confirm, 'wim')).status).toBe(422)
+  expect((await act('optate', { worker_id: 1, delete_shift_ids: [1] }, 'wim')).status).toBe(200)
+})
+
 test.each([
   ['Full', 200],
   ['ReadOnly', 422],

@@ -97,8 +97,9 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
   }, [openShifts, optations, shiftAlerts, searchProfile, worker.id, worker.role_ids, today, isNew])
   const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
   return useMemo(
-    () => toFindWorkShifts(candidates, { relationships, optations, bookedShifts, availability, rates }),
-    [candidates, relationships, optations, bookedShifts, availability, rates],
+    () =>
+      toFindWorkShifts(candidates, { worker, relationships, optations, bookedShifts, availability, rates }),
+    [candidates, worker, relationships, optations, bookedShifts, availability, rates],
   )
 }
 

@@ -104,7 +104,11 @@ test('a worker can take back the answer to a shift that is offered no more, whic
     { id: 3, shift_id: 4, worker_id: 5, status: 'Cancelled' },
   ]
   const found = findWork({ shifts, optations }).current
-  expect(found.shifts.map(({ id }) => id)).toEqual([1, 2, 3])
+  expect(found.shifts.map(({ id, isForOtherRole }) => [id, isForOtherRole])).toEqual([
+    [1, false],
+    [2, true],
+    [3, false],
+  ])
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 

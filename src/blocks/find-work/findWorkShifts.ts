@@ -2,7 +2,7 @@ import type { AvailabilityByDate } from '@/domain/availability/useWorkerAvailabi
 import type { FindWorkShift } from '@/domain/find-work/context'
 import { type AvailabilityMethod, fitsAvailability, getShiftSpan } from '@/domain/planning/availability'
 import type { WorkerRate } from '@/domain/rates/worker/workerRate'
-import type { Optation, Relationship } from '@/domain/records/people'
+import type { Optation, Relationship, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
@@ -10,6 +10,7 @@ import { canSeeClientDetails, listConnectedClients, pickPlace } from './clientDe
 
 /** What is known of one worker; all lists hold only what is the worker's. */
 interface WorkerFacts {
+  worker?: Pick<Worker, 'role_ids'>
   relationships: readonly Relationship[]
   optations: readonly Optation[]
   bookedShifts: readonly Shift[]
@@ -60,7 +61,7 @@ function createTimeReader({
 /** The open shifts as the worker sees them. */
 export function toFindWorkShifts(
   shifts: readonly Shift[],
-  { relationships, optations, bookedShifts, availability, rates }: WorkerFacts,
+  { worker, relationships, optations, bookedShifts, availability, rates }: WorkerFacts,
 ): FindWorkShift[] {
   const connectedClientIds = listConnectedClients(relationships)
   const activeOptations = findOptations(optations, 'Active')
@@ -74,6 +75,8 @@ export function toFindWorkShifts(
       ...pickPlace(shift, canSeeClientDetails(shift.flow_configuration, isConnected)),
       optation: activeOptations.get(shift.id),
       cancelledOptation: cancelledOptations.get(shift.id),
+      // an archived role is taken from everybody, and its shifts are still to be filled
+      isForOtherRole: worker?.role_ids?.includes(shift.role_id) === false && !shift.role?.is_archived,
       ...readTime(shift),
       rate: rate?.baseRate ? rate : undefined,
     }

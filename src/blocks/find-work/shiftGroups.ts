@@ -2,6 +2,7 @@ import { distanceInKilometers, geoLocationToPoint } from '@/core/geo/distance'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/find-work/context'
 import { findWorkGroupKey } from '@/domain/find-work/rules'
+import { isToConfirm } from './optate/optation'
 import type { SearchProfile } from './useWorkerSearchProfile'
 
 /** In kilometres; where the place is kept from the worker, the shift still says how far it is. */
@@ -31,9 +32,7 @@ function buildGroup(
     number_of_shifts_available: shifts.filter(
       ({ isAvailable, conflictingBookedShift }) => isAvailable && !conflictingBookedShift,
     ).length,
-    number_of_shifts_changed_since_optation: shifts.filter(
-      ({ optation }) => optation?.shift_changed_after_optation,
-    ).length,
+    number_of_shifts_changed_since_optation: shifts.filter(isToConfirm).length,
     distance: getDistance(searchProfile, first),
   }
 }

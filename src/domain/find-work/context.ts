@@ -19,6 +19,8 @@ export interface FindWorkShift extends Omit<Shift, keyof FindWorkPlace>, FindWor
   /** The worker's active one. */
   optation?: Optation
   cancelledOptation?: Optation
+  /** The worker doesn't have its role, which may have become another one since they responded. */
+  isForOtherRole?: boolean
   /** A shift of the worker at the same time. */
   conflictingBookedShift?: Shift
   /** Absent until it has been calculated. */

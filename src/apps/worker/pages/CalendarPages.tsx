@@ -9,6 +9,7 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useCoreScreens } from '@/core/screens/context'
 import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncModel } from '@/core/store/readers'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
@@ -17,6 +18,7 @@ import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
 import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { Button } from '@/ui/buttons/Button'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Redirect } from '../../Redirect'
@@ -48,10 +50,9 @@ export function WorkerCalendarShiftPage() {
   const wasPlanned = shift?.status === 'Cancelled' || lastPlanned?.id === id
   // a booking that a message tells of may come with the next sync that succeeds
   if (!shift || !wasPlanned) return isOutdated ? <LoadingScreen /> : <NotFoundPage />
-  // who was booked anew at the same place and time isn't free after all
-  const renewed = planned
-    ? undefined
-    : getOverlappingShifts(ownShifts, [shift]).find(({ location_id }) => location_id === shift.location_id)
+  // who was booked anew at that time isn't free after all
+  const others = planned ? [] : getOverlappingShifts(ownShifts, [shift])
+  const renewed = others.find(({ location_id }) => location_id === shift.location_id)
   if (renewed) return <Redirect to={workerAppRoutes.calendar.shift(renewed.id)} />
   const back = { key: 'back', icon: 'arrow-left', label: word('back') } as const
   return (
@@ -60,10 +61,26 @@ export function WorkerCalendarShiftPage() {
       actions={[{ ...back, onAction: goBack }]}
     >
       {planned ? <BookedShiftDetails shift={planned} /> : <GoneShiftNotice shift={shift} />}
-      <Flex justifyContent="center" padding={3}>
+      <Flex vertical alignItems="center" gap={3} padding={3}>
+        {others.map((other) => (
+          <WorksElsewhereLink key={other.id} shift={other} />
+        ))}
         <Button plain icon={back.icon} label={back.label} onClick={goBack} />
       </Flex>
     </Page>
+  )
+}
+
+/** As when a location closes and its people go to another one. */
+function WorksElsewhereLink({ shift }: { shift: Shift }) {
+  const { t } = useI18n('components.worker-calendar.gone-shift')
+  const place = getLocationTitle(shift.location)
+  return (
+    <Button
+      icon={modelIcons.booking.icon}
+      label={t('works-elsewhere', { place, times: formatShiftTimes(shift) })}
+      linkTo={workerAppRoutes.calendar.shift(shift.id)}
+    />
   )
 }
 

@@ -51,18 +51,20 @@ test('a booking that has not come yet is waited for', () => {
 })
 
 test.each([
-  ['leads to the new booking of the same work', {}, '/agenda/dienst/12'],
-  ['says so to who works elsewhere at that time', { location_id: 4 }, '/'],
+  ['leads to the new booking of the same work', {}, '/agenda/dienst/12', false],
+  ['tells who works elsewhere at that time where', { location_id: 4 }, '/', true],
   [
     'says so to who works there on another day',
     { starts_at: '2026-03-07 18:00:00', ends_at: '2026-03-08 02:00:00' },
     '/',
+    false,
   ],
-])('a cancelled booking %s', (_, fields, path) => {
+])('a cancelled booking %s', (_, fields, path, tellsOther) => {
   const cancelled = buildShift({ status: 'Cancelled', worker_id: 5 })
-  const { history } = openShift([
+  const { container, history } = openShift([
     cancelled,
     buildShift({ id: 12, status: 'Booked', worker_id: 5, ...fields }),
   ])
   expect(history.location.pathname).toBe(path)
+  expect(readText(container).includes('[works-elsewhere]')).toBe(tellsOther)
 })

@@ -14,6 +14,7 @@ import { ListItem } from '@/ui/lists/ListItem'
 import type { MetaEntry } from '@/ui/lists/MetaList'
 import { UserQuote } from '@/ui/lists/UserQuote'
 import { formatStandByAmounts, formatWorkAmounts } from '../hourlyAmounts'
+import { isToConfirm } from '../optate/optation'
 
 /** A shift that a worker can choose, unless they work elsewhere at that time. */
 export function FindWorkShiftRow({ shift }: { shift: FindWorkShift }) {
@@ -86,12 +87,19 @@ function useFacts(shift: FindWorkShift): MetaEntry[] {
         reason: translateEnum(OptationCancelReason, cancelReason, undefined, 'for-worker'),
       }),
     },
-    optation?.shift_changed_after_optation && {
+    isToConfirm(shift) && {
       key: 'changed',
       icon: 'exclamation-triangle',
       color: 'warning',
       label: t('shift-changed-after-optation'),
     },
+    optation &&
+      shift.isForOtherRole && {
+        key: 'other-role',
+        icon: 'exclamation-triangle',
+        color: 'warning',
+        label: t('answered-for-other-role'),
+      },
   ]
 }
 

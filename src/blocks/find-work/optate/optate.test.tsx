@@ -39,6 +39,8 @@ const plan = (
   ...{ mode, add_shift_ids: add, delete_shift_ids: remove, confirm_shift_ids: confirm },
 })
 
+const nothing = { ...plan('EditOptation'), hasChangedShifts: false }
+
 test.each([
   ['a first answer', [build(1), build(2), build(3)], [1, 3], plan('Optate', [1, 3])],
   [
@@ -48,6 +50,7 @@ test.each([
     plan('EditOptation', [3], [2]),
   ],
   ['a shift that has changed', [build(5, changed), build(6)], [5], plan('EditOptation', [], [], [5])],
+  ['one that has got a role of others', [build(5, { ...changed, isForOtherRole: true })], [5], nothing],
   ['no more of what has changed', [build(5, changed), build(6)], [], plan('EditOptation', [], [5])],
   ['shifts to book', [build(1, { ...bookable, ...answered }), build(2, bookable)], [2], plan('Book', [2])],
   ['two kinds at once', [build(1), build(2, bookable)], [1, 2], plan(undefined, [1, 2])],

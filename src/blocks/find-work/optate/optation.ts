@@ -42,6 +42,10 @@ export const describeTerms = (shift: FindWorkShift): string =>
     shift.conflictingBookedShift?.id,
   ])
 
+/** Whether the worker has yet to say that they also want the shift as it has become, and can still do it. */
+export const isToConfirm = ({ optation, isForOtherRole }: FindWorkShift): boolean =>
+  Boolean(optation?.shift_changed_after_optation) && !isForOtherRole
+
 /** What the selection changes in the worker's answers to the shifts on the screen. */
 export function planOptation(
   shifts: readonly FindWorkShift[],
@@ -59,7 +63,7 @@ export function planOptation(
   const mode = hasOptations && !selected.length ? 'EditOptation' : findMode(flowPresets, hasOptations)
   // who books takes no notice of earlier answers
   const answered = mode === 'Book' ? [] : answers
-  const changed = answered.filter(({ optation }) => optation?.shift_changed_after_optation)
+  const changed = answered.filter(isToConfirm)
   return {
     mode,
     selectedCount: selected.length,

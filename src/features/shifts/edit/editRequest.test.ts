@@ -84,7 +84,9 @@ test('a save counts the shifts that it changes', () => {
   const count = (changes: object) => countChangedShifts(before, { ...before, ...changes })
   expect(count({ shifts: [{ ...first, comments: '' }, second] })).toBe(0)
   expect(count({ shifts: [first, { ...second, end_time: '18:00' }] })).toBe(1)
-  expect(count({ common_attributes: { ...common, role_id: 9 } })).toBe(2)
+  const moved = { common_attributes: { ...common, role_id: 9 } }
+  expect(count(moved)).toBe(2)
+  expect(countChangedShifts({ shifts: before.shifts }, { ...before, ...moved })).toBe(0)
 })
 
 test('the usual times of shifts are the same for all days, or go by weekday', () => {

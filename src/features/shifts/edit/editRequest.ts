@@ -82,7 +82,8 @@ const isChanged = <Fields extends object>(before: Fields | undefined, after: Fie
 
 /** How many of the shifts are another by what the form holds. */
 export function countChangedShifts(before: EditShiftsRequest, after: EditShiftsRequest): number {
-  const common = after.common_attributes
+  // what was chosen for all isn't saved any more once they are no longer alike
+  const common = before.common_attributes && after.common_attributes
   const keys = [...commonShiftAttributeKeys, 'labor_relation'] as const
   if (common && isChanged(before.common_attributes, pick(common, keys))) return after.shifts.length
   return after.shifts.filter((shift, index) => isChanged(before.shifts[index], shift)).length
