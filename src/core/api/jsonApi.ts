@@ -50,9 +50,12 @@ function readLinkage(linkage: Linkage, index: ResourceIndex, cache: RecordCache)
 }
 
 function deserializeRecord(resource: JsonApiResource, index: ResourceIndex, cache: RecordCache): ModelRecord {
-  const record: Record<string, unknown> = 'id' in resource ? { id: readId(resource.id) } : {}
-  for (const [name, value] of Object.entries(resource.attributes ?? {})) {
-    record[name] = isNestedModel(value) ? deserializeRecord({ attributes: value }, index, cache) : value
+  // a copy of all attributes at once: of a long list each field would cost as much as its reading
+  const record: Record<string, unknown> = { ...resource.attributes }
+  if ('id' in resource) record.id ??= readId(resource.id)
+  for (const name in record) {
+    const value = record[name]
+    if (isNestedModel(value)) record[name] = deserializeRecord({ attributes: value }, index, cache)
   }
   for (const [name, { data }] of Object.entries(resource.relationships ?? {})) {
     if (Array.isArray(data)) record[name] = data.map((linkage) => readLinkage(linkage, index, cache))

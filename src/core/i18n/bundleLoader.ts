@@ -1,4 +1,3 @@
-import { isEqual } from 'es-toolkit/predicate'
 import { httpClient } from '../api/client'
 import { appConfig } from '../api/config'
 import { readStored, writeStored } from '../util/persistentValue'
@@ -77,7 +76,7 @@ export function createBundleLoader(
     try {
       for (const [name, nodes] of await fetchBundles(names, locale, readTexts, hasFailed)) {
         // most starts bring the texts of the last time: nothing to save, and no screen to draw again
-        if (isEqual(readTexts(name), nodes)) continue
+        if (JSON.stringify(readTexts(name)) === JSON.stringify(nodes)) continue
         writeStored(cacheKey(name), nodes)
         store.set(bundleFamily(name), (shown) => ({ ...shown, nodes }))
       }

@@ -1,5 +1,7 @@
-const addKey = (path: number, key: string): number =>
-  [...`.${key}`].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 2_147_483_647, path)
+function addKey(path: number, key: string): number {
+  for (const letter of `.${key}`) path = (path * 31 + letter.charCodeAt(0)) % 2_147_483_647
+  return path
+}
 
 /** A number for the keys of texts, whatever their order; an agency may word the texts its own way. */
 export function sumKeys(texts: unknown, path = 1): number {

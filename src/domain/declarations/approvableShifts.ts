@@ -109,9 +109,10 @@ export function findLocationsWithoutApprover(
       .filter((shift) => getApprover(shift) === 'Client' && workerIds.has(shift.worker_id ?? -1))
       .map((shift) => [shift.location_id, shift]),
   )
+  const contacts = groupBy(resources.clientContacts, ({ client_id }) => client_id)
   return resources.locations.filter(({ id }) => {
     const shift = waiting.get(id)
-    return shift && !findApprovers(shift, resources.clientContacts).length
+    return shift && !findApprovers(shift, contacts[shift.client_id] ?? []).length
   })
 }
 

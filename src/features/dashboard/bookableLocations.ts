@@ -15,12 +15,11 @@ export function findLocationsWithoutBooker({ shifts, clients, locations, clientC
   const locationIds = new Set(
     shifts.filter(({ flow_preset }) => flow_preset === 'ClientCanBook').map(({ location_id }) => location_id),
   )
+  const contactsByClient = groupBy(clientContacts, ({ client_id }) => client_id)
   const unattended = locations.filter(
     ({ id, client_id }) =>
       locationIds.has(id) &&
-      !clientContacts.some(
-        (contact) => contact.client_id === client_id && hasLocationRole(contact, id, shiftEditorRoles),
-      ),
+      !contactsByClient[client_id]?.some((contact) => hasLocationRole(contact, id, shiftEditorRoles)),
   )
   const byClient = groupBy(unattended, ({ client_id }) => client_id)
   return sortBy(

@@ -6,6 +6,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { isNotCancelledShift } from '@/domain/shifts/rules'
@@ -93,13 +94,13 @@ function ShownTimetable({
   const isFiltered = records.length < allRecords.length
   const cutoffDate = useShiftSyncCutoffDate()
   const isBeforeCutoff = alignToDay(date, 1) < cutoffDate
-  const options: ShiftCardOptions = {
+  const options = useSteadyValue<ShiftCardOptions>({
     showLocation: !location && type !== 'Location',
     showRole: type !== 'Role',
     showWorker: !worker && type !== 'Worker',
     showJob: !job && type !== 'Job',
     ...givenOptions,
-  }
+  })
   const hasHead = type !== 'None'
   const rows = useMemo(() => listLaneRows(lanes), [lanes])
   const [scroller, setScroller] = useState<HTMLElement | null>(null)

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useId } from 'react'
+import { memo, type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
@@ -45,8 +45,11 @@ interface TimetableShiftCardProps {
   options: ShiftCardOptions
 }
 
-/** A shift on its day; a click shows all there is to know about it. */
-export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) {
+/** A shift on its day; a click shows all there is to know about it. When another one changes, it rests. */
+export const TimetableShiftCard = memo(function TimetableShiftCard({
+  shift,
+  options,
+}: TimetableShiftCardProps) {
   const inspector = useShiftInspectorDialog()
   const timesId = useId()
   const isOpen = isOpenShift(shift)
@@ -99,7 +102,7 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
       {options.showJob && shift.job_id && <JobFact id={shift.job_id} />}
     </Card>
   )
-}
+})
 
 const RoleFact = ({ role }: { role: NonNullable<Shift['role']> }) => (
   <Fact icon={<IconGlyph icon={toIconName(role.icon || 'tag')} />}>
