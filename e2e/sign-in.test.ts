@@ -191,6 +191,10 @@ test('who is signed in comes back to work from an old link', async () => {
   await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()
   await page.getByRole('button', { name: 'Terug naar inloggen' }).click()
   await page.getByRole('tab', { name: 'Vacatures' }).waitFor()
+
+  // staff look there at their own form
+  await page.goto(app.address('/inschrijven/aan-de-slag'))
+  await page.getByText('Log uit om het inschrijfformulier te openen.').waitFor()
 })
 
 test('a signup by e-mail, as far as the wizard', async () => {

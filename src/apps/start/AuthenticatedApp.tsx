@@ -1,6 +1,8 @@
 import { Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory, useLocationValue } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
@@ -67,16 +69,25 @@ function useIsMailedLink(): boolean {
 /** The app has no page at the path of the login screen, nor at those of the signup once that is done. */
 function useHomeInsteadOfEntrance(user: User | null): void {
   const history = useHistory()
+  const feedback = useFeedback()
   const isSignedUp = user !== null && !isSignupIncomplete(user)
+  const [cameSignedUp] = useState(isSignedUp)
   const isAtEntrance = useLocationValue(
     ({ pathname }) =>
       matchPath(publicRoutes.login, pathname) !== null ||
       (isSignedUp && matchPath('/inschrijven/*', pathname) !== null),
   )
   useEffect(() => {
-    if (isAtEntrance) history.replace({ ...history.location, pathname: publicRoutes.home })
-  }, [history, isAtEntrance])
+    if (!isAtEntrance) return
+    // staff who look at their own form, or who got its link while somebody else uses the device
+    const asksForForm = cameSignedUp && matchPath(publicPatterns.signup, history.location.pathname)
+    if (asksForForm) feedback?.toast.info(<SignupNotice />)
+    history.replace({ ...history.location, pathname: publicRoutes.home })
+  }, [history, feedback, isAtEntrance, cameSignedUp])
 }
+
+/** Why the signup form doesn't open. */
+const SignupNotice = () => useBundleTranslator('errors')('signup-while-signed-in')
 
 /** Who signs in next starts at the home page, not where someone else was. */
 function useHomeAfterSignOut(userId: number | undefined): void {

@@ -3,7 +3,8 @@ import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { keepTranslatedTexts } from '@/core/device/pageTranslation'
 import { isInMobileShell, shell } from '@/core/device/shell'
-import { matchPath } from '@/core/router/patterns'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
+import { publicPatterns } from '@/domain/publicRoutes'
 import { injectFeedbackWidget } from '@/shell/feedbackWidget'
 import { AppRoot } from './AppRoot'
 import { signingPattern } from './SigningRouter'
@@ -23,8 +24,9 @@ createRoot(element).render(
   </StrictMode>,
 )
 
-// the widget tells its makers the page's address
-if (!matchPath(signingPattern, window.location.pathname)) injectFeedbackWidget()
+// who has such an address can sign, or gets into somebody's account
+const secretPatterns = [signingPattern, publicPatterns.resetPassword, publicPatterns.confirmEmail]
+injectFeedbackWidget(getAppBrowserHistory(), secretPatterns)
 
 // what most visits need next comes in while the agency is being found; whoever needs it asks again
 import('@/shell/sign-in/SignInScreens').catch(() => {})

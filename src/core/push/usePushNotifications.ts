@@ -36,6 +36,8 @@ export function usePushNotifications(): PushNotifications {
   const store = useSyncContext()
   const history = useHistory()
   const [queue, setQueue] = useState<readonly PushNotification[]>([])
+  /** The one that was tapped last, until its page opens or the user goes elsewhere. */
+  const awaited = useRef<PushNotification>(undefined)
 
   const handleNotification = useEffectEvent((notification: PushNotification) => {
     const { title, data } = notification
@@ -49,10 +51,17 @@ export function usePushNotifications(): PushNotifications {
     logDebug('Firebase', `Action '${actionId}' performed for message '${title}' (#${data.message_id})`)
     const target = getNotificationTarget(notification)
     if (actionId !== 'tap' || !target || !isOfMessage(notification)) return
+    awaited.current = notification
     setTimeout(async () => {
+      // a slow connection gives time to begin on something else
+      const { pathname } = history.location
+      const stopListening = history.listen((location, action) => {
+        if (action !== 'replace' && location.pathname !== pathname) awaited.current = undefined
+      })
       // the page that opens has to know the record that the message is about
       await store?.syncNow()
-      history.push(target)
+      stopListening()
+      if (awaited.current === notification) history.push(target)
     }, openingDelay)
   })
 
@@ -89,6 +98,7 @@ export function usePushNotifications(): PushNotifications {
     start().catch(logFailure)
     return () => {
       isMounted = false
+      awaited.current = undefined
       for (const unsubscribe of subscriptions) unsubscribe()
     }
   }, [])

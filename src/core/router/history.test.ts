@@ -134,3 +134,12 @@ test('the first page can hold up a step back; one that nothing holds up leaves w
   history.go(-1)
   await vi.waitFor(() => expect(seen).toHaveBeenLastCalledWith('pop', '/eerste'))
 })
+
+test('an address with two slashes at its start is that of the page, and not of another host', async () => {
+  window.history.pushState(null, '', `${window.location.origin}//agenda?week=3`)
+  const history = createBrowserHistory()
+  expect(toHref(history.location)).toBe('/agenda?week=3')
+  // as an opened menu does, which writes the page's own address
+  history.guardFirstPage()
+  expect(window.location.pathname).toBe('/agenda')
+})

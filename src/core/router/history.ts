@@ -136,7 +136,8 @@ export function createBrowserHistory(): RouterHistory {
   }
   const readLocation = ({ state }: EntryState): RouterLocation => {
     const { pathname, search, hash } = address
-    return { pathname, search, hash, state }
+    // written back, two slashes at the start would name another host
+    return { pathname: pathname.replace(/^\/+/, '/'), search, hash, state }
   }
   function standOn(entry: EntryState) {
     index = entry.index

@@ -23,6 +23,15 @@ const note = (entry: string) => void log.push(entry)
 /** What a sync waits for. */
 let answer: Promise<void> | undefined
 
+/** Keeps a sync going until the function that it gives is called. */
+function holdSync(): () => void {
+  let finish = () => {}
+  answer = new Promise((resolve) => {
+    finish = resolve
+  })
+  return () => finish()
+}
+
 /** Tells the app of an event on the phone. */
 let receive: (notification: PushNotification) => void
 let perform: (action: PushAction) => void
@@ -72,7 +81,10 @@ function drawApp(fcm_tokens: PushToken[], state: TokenState = 'Active') {
       note('sync')
       await answer
     },
-    syncNow: async () => note('sync now'),
+    async syncNow() {
+      note('sync now')
+      await answer
+    },
   } as unknown as SyncContextValue
   return (
     <StrictMode>
@@ -152,10 +164,7 @@ test('who closes a message while its page is on its way stays where they are', a
   const { history } = renderApp()
   const before = toHref(history.location)
   await waitFor(() => expect(log).toEqual(['listen']))
-  let finishSync = () => {}
-  answer = new Promise((resolve) => {
-    finishSync = resolve
-  })
+  const finishSync = holdSync()
   receive({ body: 'Dienst', data: { uri: '/diensten' } })
   await userEvent.click(screen.getByRole('button', { name: '[view-details]' }))
   await userEvent.keyboard('{Escape}')
@@ -180,4 +189,31 @@ test.each([
   await act(() => new Promise((resolve) => setTimeout(resolve, 30)))
   expect(toHref(history.location)).toBe(href ?? before)
   expect(log.includes('sync now')).toBe(href !== undefined)
+})
+
+test('on a slow connection the last message that was tapped opens, unless its reader has gone elsewhere', async () => {
+  playPhone('ios')
+  const { history } = renderApp()
+  await waitFor(() => expect(log).toEqual(['listen']))
+  const visited: string[] = []
+  history.listen(({ pathname }) => visited.push(pathname))
+  const tap = async (uri: string) => {
+    const syncs = log.length
+    perform({ actionId: 'tap', notification: { data: { uri, message_id: '12' } } })
+    await waitFor(() => expect(log.length).toBeGreaterThan(syncs))
+  }
+
+  let finishSync = holdSync()
+  await tap('/eerste')
+  await tap('/tweede')
+  // as the home page leads on
+  history.replace('/dashboard')
+  await act(async () => finishSync())
+  expect(visited).toEqual(['/dashboard', '/tweede'])
+
+  finishSync = holdSync()
+  await tap('/derde')
+  history.push('/uren')
+  await act(async () => finishSync())
+  expect(visited.at(-1)).toBe('/uren')
 })

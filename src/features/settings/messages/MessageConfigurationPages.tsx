@@ -5,7 +5,7 @@ import { useQueryParam } from '@/core/query/useQueryParam'
 import { CommunicationTargetGroup } from '@/domain/enums/communication'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
 import { Page } from '@/shell/page/Page'
-import { NotFoundContent } from '@/ui/primitives/notices/NotFoundContent'
+import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { MessageConfigurationForm } from './MessageConfigurationForm'
 import { readTargetGroup } from './messageConfiguration'
 
@@ -19,7 +19,7 @@ export function MessageConfigurationCreatePage({ communicableEvents }: CreatePag
   const event = communicableEvents.find(({ id }) => id === eventId)
   const targetGroup = CommunicationTargetGroup.keys.find((key) => key === target)
   const getTitle = useConfigurationTitle()
-  if (!event || !targetGroup) return <NotFoundContent />
+  if (!event || !targetGroup) return <NotFoundPage />
   return (
     <Page type="Form" scroll={false} title={getTitle('create', event, targetGroup)}>
       <MessageConfigurationForm event={event} targetGroup={targetGroup} />
@@ -35,7 +35,7 @@ export function MessageConfigurationEditPage({ communicableEvents, messageConfig
   const { triggered_by_event, target_group } = messageConfiguration
   const event = communicableEvents.find(({ id }) => id === triggered_by_event)
   const getTitle = useConfigurationTitle()
-  if (!event) return <NotFoundContent />
+  if (!event) return <NotFoundPage />
   return (
     <SettingsEditPage
       resource="message_configurations"
