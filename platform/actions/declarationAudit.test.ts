@@ -1,6 +1,8 @@
 import { sumBy } from 'es-toolkit'
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { JsonApiResource } from '@/core/api/jsonApi'
+import { deserializeDocument, type JsonApiResource } from '@/core/api/jsonApi'
+import { joinApprovableShifts, type LoadedApprovableShift } from '@/domain/declarations/approvableShifts'
+import { listCorrectedExpenses } from '@/domain/declarations/expenseAmounts'
 import type { Declaration } from '@/domain/records/shifts'
 import { createAgencies } from '../data/agencies'
 import { demoLogins } from '../data/demoLogins'
@@ -126,4 +128,57 @@ test('nobody judges what has changed since, or what isn’t theirs', async () =>
   )
   database.update('clientContacts', contact.id, { location_roles })
   expect([await audit('klant', 'Approve'), await isWaitingFor('klant', 'Client')]).toEqual([403, false])
+})
+
+test('an approver reads what the client pays for expenses, whatever the agency adds to them by now', async () => {
+  const titles = ['Reiskosten per kilometer', 'Parkeerkosten', 'Reistijd']
+  const ids = titles.map((title) => database.all('costComponents').find((one) => one.title === title)!.id)
+  const setMargin = (mediation_percentage: number) => {
+    const declarable_expenses = ids.map((id) => ({
+      cost_component_id: id,
+      settings: { mediation_percentage },
+    }))
+    database.update('shifts', shiftId, { client_rate_agreement_id: null })
+    for (const { id, configuration } of database.all('marginFormulas')) {
+      const declaration_settings = { declarable_expenses }
+      database.update('marginFormulas', id, { configuration: { ...configuration, declaration_settings } })
+    }
+  }
+  const declare = (values: number[]) => ({
+    ...{ shift_id: shiftId, ...times('17:30') },
+    expenses: ids.map((cost_component_id, index) => ({ cost_component_id, value: values[index]! })),
+  })
+  const read = async (name: Name, values: number[]) => {
+    const path = 'GET /compositions/declarations/shifts_with_approvable_declarations'
+    const query = { user_type: 'Client', include: 'declarations.components' }
+    const { body } = await send(name, path, undefined, query)
+    const loaded = deserializeDocument(body).filter(({ id }) => id === shiftId) as LoadedApprovableShift[]
+    const [shift] = joinApprovableShifts(loaded, {
+      ...{ workers: database.all('workers'), locations: database.all('locations') },
+      ...{ roles: [], costComponents: database.all('costComponents') },
+    })
+    return listCorrectedExpenses(declare(values).expenses, shift!).map(({ amount }) => amount)
+  }
+  const billed = () => {
+    const lines = listDeclared().flatMap(({ components }) => components)
+    return ids.map((id) => {
+      const own = lines.filter((line) => line.cost_component_id === id)
+      const isOnOwn = (line: (typeof lines)[number]) =>
+        own.some((one) => one.id === line.mediation_for_declaration_component_id)
+      return Number(sumBy([...own, ...lines.filter(isOnOwn)], ({ amount }) => amount).toFixed(2))
+    })
+  }
+
+  setMargin(10)
+  await send('werker', 'POST /actions/declare_shifts', { shifts: [declare([20, 12.5, 30])] })
+  setMargin(40)
+  expect(billed()).toEqual([5.06, 13.75, 11])
+  for (const name of ['klant', 'staff'] as const) expect(await read(name, [20, 12.5, 30])).toEqual(billed())
+
+  const seen = [await read('klant', [30, 10, 45]), await read('staff', [30, 10, 45])]
+  const { id, updated_at } = newest()
+  const correction = declare([30, 10, 45])
+  const entry = { declaration_id: id, declaration_updated_at: updated_at, action: 'Reject', correction }
+  await send('klant', 'POST /actions/audit_declarations', { shifts: [entry] })
+  expect(seen).toEqual([billed(), billed()])
 })

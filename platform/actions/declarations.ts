@@ -93,7 +93,7 @@ function atDeclaredPrice(
   )
   const mediation = line && declared.find((one) => one.mediation_for_declaration_component_id === line.id)
   const mediationVatRate = mediation?.vat_rate
-  if (!line || expense.cost_component?.expense_settings.expense_type !== 'Units') {
+  if (!line || expense.cost_component?.expense_settings.expense_type === 'Amount') {
     return { expense, value, mediationVatRate }
   }
   const price = {

@@ -143,7 +143,11 @@ test.each<[title: string, isVisible: boolean, lines: Line[]]>([
 })
 
 test('a contact who sees no rates gets the amounts of expenses alone', async () => {
-  const [stored] = declare(false, [[...evening, ['parking', 1, 12]]])
+  const parking: Line[] = [
+    ['parking', 1, 12],
+    ['fee', 1, 2, 5],
+  ]
+  const [stored] = declare(false, [[...evening, ...parking]])
   const database = platform.databases[0]!
   database.update('shifts', stored!.shift_id, { client_rate: 23.44 })
   const readAmounts = async () => {
@@ -152,9 +156,9 @@ test('a contact who sees no rates gets the amounts of expenses alone', async () 
     const lines: DeclarationComponent[] = resources.declarations[0].components
     return [shift.client_rate, ...lines.map(({ quantity, amount }) => [quantity, amount])]
   }
-  expect(await readAmounts()).toEqual([23.44, [8, 187.5], [1, 12]])
+  expect(await readAmounts()).toEqual([23.44, [8, 187.5], [1, 12], [1, 2]])
   database.update('clientContacts', 1, { flags: { hide_rates: true } })
-  expect(await readAmounts()).toEqual([undefined, [8, 0], [1, 12]])
+  expect(await readAmounts()).toEqual([undefined, [8, 0], [1, 12], [1, 2]])
 })
 
 test('no filter tells a client what it can’t see', async () => {

@@ -88,9 +88,13 @@ export function createClientLines(
 ): (declarationId: RecordId) => Lines {
   let ofShifts: Record<RecordId, Declaration[]> | undefined
   const written = new Map<RecordId, Lines>()
-  const withoutRate = (line: DeclarationComponent): DeclarationComponent => {
-    const cost = database.find('costComponents', line.cost_component_id)
-    return cost && isExpenseComponent(cost) ? line : { ...line, amount: 0, amount_per_unit: 0 }
+  /** What an expense comes to is no rate, nor is what the agency adds to it. */
+  function withoutRates(lines: Lines, all: Lines): Lines {
+    return lines.map((line) => {
+      const base = all.find(({ id }) => id === line.mediation_for_declaration_component_id) ?? line
+      const cost = database.find('costComponents', base.cost_component_id)
+      return cost && isExpenseComponent(cost) ? line : { ...line, amount: 0, amount_per_unit: 0 }
+    })
   }
 
   function writeShift(shiftId: RecordId): void {
@@ -103,7 +107,7 @@ export function createClientLines(
       : writeLines(database, declared)
     for (const [index, { id }] of declarations.entries()) {
       const ofDeclaration = lines[index] ?? []
-      written.set(id, hidesRates ? ofDeclaration.map(withoutRate) : ofDeclaration)
+      written.set(id, hidesRates ? withoutRates(ofDeclaration, declared.flat()) : ofDeclaration)
     }
   }
 

@@ -19,33 +19,38 @@ test.each<[settings: ExpenseSettings, value: number | null, own: number, withMed
   expect(price(true)).toBeCloseTo(withMediation, 6)
 })
 
-test('a client sees what an expense is invoiced at, to the cent', () => {
-  const cost_component = { id: 1, expense_settings: { ...perKilometer, unit_label: 'km' } } as CostComponent
+const declarationSettings = (expense_settings: ExpenseSettings, settings: ExpenseSettings) => ({
+  declarable_expenses: [
+    { cost_component_id: 1, cost_component: { id: 1, expense_settings } as CostComponent, settings },
+  ],
+})
+
+test('who approves sees what an expense is invoiced at, to the cent', () => {
   const settings = { amount_per_unit: 0.25, mediation_percentage: 7.5 }
-  const declaration_settings = { declarable_expenses: [{ cost_component_id: 1, cost_component, settings }] }
-  const expenses = [{ cost_component_id: 1, value: 12 }]
-  const write = (components: Partial<DeclarationComponent>[]) => {
+  const declaration_settings = declarationSettings({ ...perKilometer, unit_label: 'km' }, settings)
+  const write = (value: number, components: Partial<DeclarationComponent>[]) => {
     const declarations = [{ components } as Declaration]
+    const expenses = [{ cost_component_id: 1, value }]
     return listCorrectedExpenses(expenses, { declarations, declaration_settings }).map((expense) =>
       formatExpenseValue(expense),
     )
   }
-  expect(write([])).toEqual(['12 km (€ 3,23)'])
-  // once it is declared, the agency's part is in the price, or on a line of its own
-  const line = { id: 1, cost_component_id: 1, quantity: 10 }
-  expect(write([{ ...line, amount_per_unit: 0.26875 }])).toEqual(['12 km (€ 3,23)'])
-  const margin = { id: 2, cost_component_id: 9, mediation_for_declaration_component_id: 1 }
-  expect(write([{ ...line, amount_per_unit: 0.25 }, margin])).toEqual(['12 km (€ 3,23)'])
+  expect(write(12, [])).toEqual(['12 km (€ 3,23)'])
+  // what was declared keeps its price, in which the agency's part is a line of its own or not
+  const line = { id: 1, cost_component_id: 1, quantity: 10, amount_per_unit: 0.3, amount: 3 }
+  const part = { quantity: 10, amount_per_unit: 0.03, amount: 0.3 }
+  const margin = { id: 2, cost_component_id: 9, ...part, mediation_for_declaration_component_id: 1 }
+  const both = { ...line, amount_per_unit: 0.33, amount: 3.3 }
+  for (const components of [[both], [line, margin]]) {
+    expect([write(10, components), write(12, components)]).toEqual([['10 km (€ 3,30)'], ['12 km (€ 3,96)']])
+  }
   // also when a correction changed nothing of that part
-  const correction = { ...line, id: 3, quantity: 2, amount_per_unit: 0.25 }
-  expect(write([{ ...line, amount_per_unit: 0.25 }, margin, correction])).toEqual(['12 km (€ 3,23)'])
+  const correction = { ...line, id: 3, quantity: 2, amount: 0.6 }
+  expect(write(13, [line, margin, correction])).toEqual(['13 km (€ 4,29)'])
 })
 
 test('travel time that nobody had declared yet has no known price', () => {
-  const cost_component = { id: 1, expense_settings: { expense_type: 'Minutes' } } as CostComponent
-  const declaration_settings = {
-    declarable_expenses: [{ cost_component_id: 1, cost_component, settings: {} }],
-  }
+  const declaration_settings = declarationSettings({ expense_type: 'Minutes' }, {})
   const [travelTime] = listCorrectedExpenses([{ cost_component_id: 1, value: 45 }], {
     ...{ declarations: [], declaration_settings },
   })

@@ -1,11 +1,14 @@
-import { maxBy } from 'es-toolkit/array'
+import { sumBy } from 'es-toolkit/math'
 import { formatNumber } from '@/core/numbers/format'
 import { roundToCents } from '@/domain/rates/money'
 import type { CostComponent, ExpenseSettings } from '@/domain/records/rates'
+import type { Declaration } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import type { LoadedApprovableShift } from './approvableShifts'
-import { getExpenseSettings } from './expenses'
+import { sumLineAmounts } from './declarationAmounts'
+import { findDeclaredValue, getExpenseSettings } from './expenses'
+import { sumDeclarations } from './sumDeclarations'
 
 interface ExpenseAmount {
   amount: number
@@ -64,7 +67,23 @@ export interface PricedExpense extends ExpenseEntry {
   cost_component: CostComponent
 }
 
-/** The expenses of a correction that have a value, with what they cost. */
+type DeclaredLine = Declaration['components'][number]
+
+/** What the agency adds to a unit of an expense that was declared; nothing where it is in the price already. */
+function findDeclaredMargin(own: readonly DeclaredLine[], charged: readonly DeclaredLine[]): number {
+  const listMargin = ({ id }: DeclaredLine) =>
+    charged.filter((line) => line.mediation_for_declaration_component_id === id)
+  // a correction may leave that part as it was
+  const line = own.findLast((one) => one.quantity > 0 && listMargin(one).length > 0)
+  return line
+    ? sumBy(listMargin(line), ({ amount_per_unit, quantity }) => amount_per_unit * quantity) / line.quantity
+    : 0
+}
+
+/**
+ * The expenses of a correction that have a value, with what they cost. What was declared stays at its price, whatever
+ * the agency has changed since.
+ */
 export function listCorrectedExpenses(
   expenses: readonly { cost_component_id: RecordId; value: number | null }[],
   {
@@ -72,34 +91,41 @@ export function listCorrectedExpenses(
     declaration_settings,
   }: Pick<LoadedApprovableShift, 'declarations' | 'declaration_settings'>,
 ): PricedExpense[] {
+  const lines = declarations.flatMap(({ components }) => components)
+  const declared = declarations.length ? sumDeclarations(declarations) : undefined
   return expenses.flatMap(({ cost_component_id, value }) => {
     const isSame = (one: { cost_component_id: RecordId }) => one.cost_component_id === cost_component_id
     const expense = declaration_settings?.declarable_expenses.find(isSame)
     if (!value || !expense?.cost_component) return []
-    const lines = declarations.flatMap(({ components }) => components)
+    const { cost_component } = expense
     const own = lines.filter(isSame)
-    // a line that takes back hours or units may be of an earlier price
-    const declared = maxBy(
-      own.filter((line) => line.quantity > 0),
-      ({ id }) => id,
+    const charged = lines.filter((line) =>
+      own.some(({ id }) => id === line.mediation_for_declaration_component_id),
     )
     const settings = getExpenseSettings(expense)
-    const amount_per_unit = declared?.amount_per_unit ?? settings.amount_per_unit
+    const isMoney = settings.expense_type === 'Amount'
+    // a line that takes back units may be of an earlier price
+    const newest = own.findLast(({ quantity }) => quantity > 0)
+    if (newest && !isMoney) {
+      settings.amount_per_unit = newest.amount_per_unit
+      settings.mediation_amount = findDeclaredMargin(own, charged)
+      settings.mediation_percentage = null
+    }
+    const { amount } =
+      value === findDeclaredValue(expense, declared)
+        ? { amount: sumLineAmounts([...own, ...charged]) }
+        : calculateExpenseAmount({
+            expense: { value },
+            settings,
+            // the agency charges itself nothing
+            includeMediation: cost_component.payable_by !== 'Tenant',
+          })
     // minutes go by the worker's wage
-    const isPriced = declared !== undefined || settings.expense_type !== 'Minutes'
-    const { amount } = calculateExpenseAmount({
-      expense: { value },
-      settings: { ...settings, amount_per_unit },
-      // clients get lines with the agency's part in their price; a correction may leave that part as it was
-      includeMediation:
-        !declared ||
-        lines.some((line) => own.some(({ id }) => id === line.mediation_for_declaration_component_id)),
-    })
-    const quantity = settings.expense_type === 'Amount' ? 1 : value
-    // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less
+    const isPriced = newest !== undefined || settings.expense_type !== 'Minutes'
     return {
-      cost_component: expense.cost_component,
-      quantity,
+      cost_component,
+      quantity: isMoney ? 1 : value,
+      // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less
       amount: isPriced ? roundToCents(amount) : undefined,
     }
   })

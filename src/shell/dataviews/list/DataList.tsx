@@ -14,6 +14,7 @@ import { useDataContext } from '../dataContext'
 import { NoRecords } from '../NoRecords'
 import { resolveActions } from '../table/resolveActions'
 import { TablePageInfo } from '../table/TablePageInfo'
+import { useCountedRows } from '../table/useCountedRows'
 import { useRowKey } from '../table/useRowKey'
 import { type DataViewAttribute, type OfRecord, resolveFor } from './attribute'
 import { type Card, CardList, type CardListProps } from './CardList'
@@ -26,7 +27,7 @@ export interface DataListOptions<Row extends object = object>
   itemIcon?: OfRecord<Row, IconName | ReactElement | undefined>
   itemColor?: OfRecord<Row, ThemeColorName | undefined>
   itemAvatar?: OfRecord<Row, User | null | undefined>
-  /** A last card, made of the records that show. */
+  /** A last card, made of the records that show, or of those that are selected. */
   totalsItem?: Card | ((rows: readonly Row[]) => Card)
 }
 
@@ -69,9 +70,10 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
   const isBusy = isFetching || isLoading
   const isInSelection = useSelectionContext() !== null
   const cards = useCards(props, sortedRecords)
+  const counted = useCountedRows(sortedRecords, useRowKey(props))
   const totals = totalsItem && {
     key: '::totals',
-    ...(totalsItem instanceof Function ? totalsItem(sortedRecords) : totalsItem),
+    ...(totalsItem instanceof Function ? totalsItem(counted) : totalsItem),
   }
   const shared = { ...list, enableSelection: isInSelection }
   const isReorderable = Boolean(enableReordering && !isQuickSearching)

@@ -98,7 +98,11 @@ test('where cards can be selected, only the title opens one', () => {
   const history = show(
     <SelectionProvider>
       {inData(
-        <DataList attributes={attributes} onSelectItem={handleSelect} totalsItem={{ title: 'Totaal' }} />,
+        <DataList
+          attributes={attributes}
+          onSelectItem={handleSelect}
+          totalsItem={({ length }) => ({ title: `Totaal van ${length}` })}
+        />,
       )}
       <Selected />
     </SelectionProvider>,
@@ -108,7 +112,8 @@ test('where cards can be selected, only the title opens one', () => {
   fireEvent.click(screen.getByRole('checkbox', { name: /Tweede/ }))
   expect(screen.getByRole('status').textContent).toBe('2')
   expect(handleSelect).not.toHaveBeenCalled()
-  // the totals are no record
+  // the totals are of what is selected, and no record themselves
+  expect(screen.getByText('Totaal van 2')).toBeTruthy()
   expect(screen.getAllByRole('checkbox')).toHaveLength(rows.length)
 
   fireEvent.click(screen.getByRole('button', { name: 'Eerste' }))

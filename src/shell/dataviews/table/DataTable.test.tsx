@@ -95,6 +95,15 @@ test('totals are drawn as the column draws its values', () => {
   expect(readRow(rows().at(-1))).toEqual(['', '12.3 uur (t/m 4)', '4 plaatsen', ''])
 })
 
+test('totals are of what is selected', () => {
+  show({ showTotals: true }, true)
+  const readTotals = () => readRow(rows().at(-1))?.slice(-3, -1)
+  expect(readTotals()).toEqual(['12.3 uur (t/m 4)', '4 plaatsen'])
+  fireEvent.click(screen.getByText('Kok'))
+  fireEvent.click(screen.getByText('Barista'))
+  expect(readTotals()).toEqual(['12.1 uur (t/m 3)', '2 plaatsen'])
+})
+
 test('a click opens the row, with shift in a new tab; a control in it keeps its own click', () => {
   const { history } = show({ onSelectRow: ({ id }) => `/vacatures/${id}` })
   fireEvent.click(screen.getByRole('link', { name: 'Zeist' }))

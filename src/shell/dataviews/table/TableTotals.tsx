@@ -5,6 +5,8 @@ import type { TableColumn } from '../columns'
 import { sumColumn } from './cellValue'
 import { rowGrid } from './rowStyles'
 import { useTableContext } from './tableContext'
+import { useCountedRows } from './useCountedRows'
+import { useRowKey } from './useRowKey'
 
 interface TableTotalsCellProps {
   rows: readonly object[]
@@ -23,11 +25,12 @@ function TableTotalsCell({ rows, column }: TableTotalsCellProps) {
 
 export function TableTotalsRow({ rows }: Pick<TableTotalsCellProps, 'rows'>) {
   const { columns } = useTableContext()
+  const counted = useCountedRows(rows, useRowKey())
   return (
     <TotalsBox role="row">
       {columns.map((column) => (
         <Figure key={column.key} role="cell" data-number={column.isNumber ? '' : undefined}>
-          <TableTotalsCell rows={rows} column={column} />
+          <TableTotalsCell rows={counted} column={column} />
         </Figure>
       ))}
     </TotalsBox>
