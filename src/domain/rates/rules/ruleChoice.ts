@@ -5,6 +5,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { ResourceLists } from '../types'
 import { withParties } from '../worker/agreements'
 import { findFirstMatchingRule, withRelation } from './priority'
+import { getFirstDay } from './versions'
 
 /** When the rates of a shift are set: as soon as it is created, or for the worker who is booked. */
 export const getMomentOfRateCalculation = ({
@@ -43,7 +44,9 @@ export function findSalaryHouse(search: SalaryHouseSearch): SalaryHouse | undefi
       (momentOfCalculation !== 'ShiftCreation' || house.rate_type === 'OnlySurcharges') &&
       (!withoutScales || house.rate_type !== 'Scales') &&
       (!agreement || fitsAgreement(house, agreement)) &&
-      (!laborRelation || house.labor_relation === laborRelation),
+      (!laborRelation || house.labor_relation === laborRelation) &&
+      // next year's house, made in December, leaves that month as it is
+      !(getFirstDay(house) > shift.date),
   )
   return findFirstMatchingRule(
     candidates,

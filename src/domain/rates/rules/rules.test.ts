@@ -140,6 +140,9 @@ test.each<[string, Partial<SalaryHouse>, Partial<SalaryHouseSearch>, boolean]>([
     false,
   ],
   ['a house for clients', { target: 'ClientRate' }, {}, false],
+  ['one that begins that day', { versions: [{ valid_from: '2026-03-06', surcharges: [] }] }, {}, true],
+  ['one that begins later', { versions: [{ valid_from: '2026-03-07', surcharges: [] }] }, {}, false],
+  ['one that has ended', { versions: [{ valid_through: '2026-03-05', surcharges: [] }] }, {}, true],
 ])('choosing a salary house: %s', (_, house, search, isChosen) => {
   const resources = buildResources({ salaryHouses: [buildSalaryHouse([], house)] })
   const found = findSalaryHouse({ target: 'WorkerRate', shift: buildShift(), worker, resources, ...search })

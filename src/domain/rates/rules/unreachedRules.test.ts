@@ -47,6 +47,8 @@ test('a salary house that can be reached in another way is not hidden', () => {
   expect(hidesSalaryHouse([atCreation])(house('Fixed'), house('OnlySurcharges'))).toBe(false)
   expect(hidesSalaryHouse([])(house('Fixed'), house('OnlySurcharges'))).toBe(true)
   expect(hidesSalaryHouse([])(house('Scales'), house('Scales'))).toBe(false)
+  const nextYears = buildSalaryHouse([], { versions: [{ valid_from: '2027-01-01', surcharges: [] }] })
+  expect(hidesSalaryHouse([])(nextYears, house('OnlySurcharges'))).toBe(false)
 })
 
 test('a placement type that staff can choose is not hidden', () => {

@@ -7,6 +7,7 @@ import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { coversPeriod } from '@/domain/validity'
 import { getMomentOfRateCalculation } from './ruleChoice'
+import { getFirstDay } from './versions'
 
 /**
  * Whether a rule always takes the place of another that comes after it. Only what is certain counts: rules
@@ -42,6 +43,7 @@ export const hidesSalaryHouse =
   (earlier, later) =>
     earlier.target === later.target &&
     earlier.labor_relation === later.labor_relation &&
+    getFirstDay(earlier) <= getFirstDay(later) &&
     earlier.rate_type !== 'Scales' &&
     later.rate_type !== 'Scales' &&
     (earlier.rate_type === 'OnlySurcharges' ||

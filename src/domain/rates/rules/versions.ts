@@ -47,6 +47,10 @@ export function findEndOfVersions(
   return dayOfReturn ? { lastDay: dayOfReturn, isReturn: true } : undefined
 }
 
+/** The first day on which a record has a version; empty when it always had one. */
+export const getFirstDay = ({ versions }: { versions?: readonly ValidityPeriod[] | null }): string =>
+  (versions ?? []).map(({ valid_from }) => dayOf(valid_from ?? '')).sort()[0] ?? ''
+
 /** The first version that is valid on the date. */
 export function getActiveVersion<Version extends ValidityPeriod>(
   record: { versions?: readonly Version[] | null },
