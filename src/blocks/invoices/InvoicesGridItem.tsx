@@ -41,7 +41,12 @@ export function InvoicesGridItem(model: InvoicedModel) {
   return (
     <>
       {found.workerInvoicesEnabled && (
-        <InvoicesCard kind="worker-invoices" icon={modelIcons.workerInvoice.icon} isLoading={isFetching}>
+        <InvoicesCard
+          kind="worker-invoices"
+          icon={modelIcons.workerInvoice.icon}
+          isLoading={isFetching}
+          hasCredits={workerInvoices.some(({ total_amount }) => total_amount < 0)}
+        >
           {isStaff && worker && <UploadButton worker={worker} onUploaded={refetch} />}
           {found.workerInvoices ? (
             <WorkerInvoicesList
@@ -116,17 +121,20 @@ interface InvoicesCardProps {
   icon: IconName
   isLoading: boolean
   index?: number
+  /** Some are for less than nothing. */
+  hasCredits?: boolean
   children: ReactNode
 }
 
 /** Its name depends on who looks; workers also learn what these invoices are. */
-function InvoicesCard({ kind, children, ...card }: InvoicesCardProps) {
+function InvoicesCard({ kind, hasCredits, children, ...card }: InvoicesCardProps) {
   const { t } = useI18n(namespace)
   const userType = useAuthContext()?.user?.type
   return (
     <DashboardGridItem {...card} title={t(`${kind}.${userType}`)}>
       <Flex vertical gap={2}>
         {userType === 'Worker' && <Markdown source={t(`${kind}.explanation`)} fontSize={2} />}
+        {userType === 'Worker' && hasCredits && <Markdown source={t(`${kind}.credits`)} fontSize={2} />}
         {children}
       </Flex>
     </DashboardGridItem>

@@ -124,6 +124,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/payable_by_id.*7/, /client_id.*7/],
   ],
   [
+    'a worker who was paid too much',
+    'Worker',
+    { worker: worker(true) },
+    { earlierInvoice: { invoice_number: 'W5-2', invoice_date: '2026-12-01', total_amount: -40 } },
+    ['worker-invoices'],
+    [/payable_by_type/, /worker_id/],
+  ],
+  [
     'a location',
     'Staff',
     { location: { id: 3, client_id: 7 } },
@@ -179,6 +187,10 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
   await waitFor(() => expect(listCards()).toEqual(cards.map((card) => `[${card}.${type}]`)))
   if (!cards.length) await screen.findByText(isDown ? '[retry]' : '[no-tenant-invoices]')
   await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
+  // who is only told of money to come would count on it
+  expect(screen.queryAllByText('[worker-invoices.credits]')).toHaveLength(
+    type === 'Worker' && earlierInvoice ? 1 : 0,
+  )
   if (olderInvoices) expect(await screen.findAllByRole('listitem')).toHaveLength(1)
   expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
     type === 'Staff' && model.worker ? 1 : 0,

@@ -101,6 +101,16 @@ test.each<[UserType, string, string, string, boolean]>([
   await vi.waitFor(() => expect(window.location.href).toContain(openShifts))
 })
 
+test.each([
+  ['2099-03-06', true],
+  ['2020-03-06', false],
+])('a client reads that the worker will know of work on %s: %s', async (date, isTold) => {
+  serve(booked.map((shift) => ({ ...shift, date })))
+  show('Client')
+  await screen.findByText('Je boeking is bevestigd')
+  expect(document.body.textContent?.includes('staat nu in de agenda van de kandidaat.')).toBe(isTold)
+})
+
 test('who booked for several roles goes on planning all of them', async () => {
   serve(booked.map((shift, index) => ({ ...shift, role_id: index + 1 })))
   show('Staff')

@@ -5,6 +5,7 @@ import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { dateFormats } from '@/core/dates/format'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
@@ -188,17 +189,21 @@ function Confirmation({
   })
   // each worker who is still missing counts, as each who was booked does
   const openCount = countPositions(openShifts.filter((shift) => place?.hasShift(shift)))
+  const today = useToday()
+  // a client may come back by a message of long ago
+  const isOver = isClient && shifts.length > 0 && shifts.every(({ date }) => date < today)
   if (!takesPlace && !openCount) return null
+  const count = countWorkers(bookings)
   const told = isClient
-    ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)
-    : tellWho(audience, { count: countWorkers(bookings) })
+    ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`, { count })
+    : tellWho(audience, { count })
   return (
     <Callout
       variant={takesPlace ? 'success' : 'info'}
       icon={takesPlace ? 'check-circle' : 'info-circle'}
       title={takesPlace && t(isClient ? 'confirmed.client.title' : 'confirmed.title')}
       message={compact([
-        takesPlace && told,
+        takesPlace && !isOver && told,
         openCount > 0 && t(`open-shifts.${variant}`, { count: openCount }),
       ]).join('\n\n')}
       actions={

@@ -174,6 +174,14 @@ function DatedFields({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>)
     <>
       <SalaryHouseVersionsEditor currentSalaryHouse={salaryHouse} />
       <FormSection title={t('holiday-surcharges')} icon="hat-santa">
+        {salaryHouse && (
+          <InfoMessage
+            unimportant
+            icon="exclamation-triangle"
+            iconColor="attention"
+            message={t('holidays-in-use')}
+          />
+        )}
         <FormField name="holiday_surcharges" hideLabel>
           <HolidaySurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />
         </FormField>

@@ -12,6 +12,7 @@ import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import { buildShift, worker as someone } from '@/domain/rates/fixtures'
 import type { Optation } from '@/domain/records/people'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { PanelsLayoutContext } from '@/ui/layout/panelsLayout'
 import { PlanningGrid } from '../grid/PlanningGrid'
 import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
 import { PlanningCommunicationPanel } from '../panels/PlanningCommunicationPanel'
@@ -418,4 +419,16 @@ test.each<[string, Partial<PlanningContextValue>, string]>([
 ])('an empty board sends nobody to a choice that is not there: workers %s', (_, board, expected) => {
   showBoard({ board: { ...board, workers: [] } }, <PlanningWorkerList scroller={null} />)
   expect(document.body.textContent).toBe(expected)
+})
+
+test('where the panels are folded in, an empty board leads to the choice that it names', () => {
+  const setIsCollapsed = vi.fn()
+  showBoard(
+    { board: { workers: [], allWorkers: [anna] } },
+    <PanelsLayoutContext value={{ isCollapsed: true, setIsCollapsed }}>
+      <PlanningWorkerList scroller={null} />
+    </PanelsLayoutContext>,
+  )
+  fireEvent.click(screen.getByRole('button', { name: 'Toon de panelen' }))
+  expect(setIsCollapsed).toHaveBeenCalledWith(false)
 })

@@ -51,6 +51,8 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
   const lostLines = useLostLines()
   const form = useBookingForm(lostLines)
   const count = cards.length
+  // who works at two places has two cards
+  const workers = new Set(cards.map(({ worker }) => worker.id)).size
   return (
     <FormProvider {...form}>
       <Panel
@@ -68,7 +70,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
         <Callout
           icon="badge-check"
           title={t('banner.title', { count })}
-          message={`${t('banner.message', { count })} ${tellWho(audience, { count })}`}
+          message={`${t('banner.message', { count })} ${tellWho(audience, { count: workers })}`}
         />
         <BookingCardGrid>
           {sortByWorker(cards).map((card) => (

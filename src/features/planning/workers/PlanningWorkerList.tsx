@@ -4,6 +4,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { usePanelsLayout } from '@/ui/layout/panelsLayout'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { colorAlpha } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
@@ -64,13 +65,22 @@ export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
 function NoWorkers() {
   const { t } = useI18n('modules.planning.workers.no-workers-yet')
   const staff = useBundleTranslator('staff')
+  const toolbar = useBundleTranslator('modules.planning.toolbar.actions')
+  // on a narrow screen, and folded in, the choice is out of sight
+  const panels = usePanelsLayout()
   const { planningPool, shifts, allWorkers } = usePlanning()
   const agencyHasWorkers = useSyncResource('workers').length > 0
   if (agencyHasWorkers) {
     // nobody can be chosen for no shifts, of which the header tells
     if (!planningPool && !shifts.length) return null
-    const message = t(planningPool ? 'pool' : allWorkers.length ? 'non-pool' : 'no-role')
-    return <NoContent icon="users-viewfinder" message={message} padding={2} />
+    const problem = planningPool ? 'pool' : allWorkers.length ? 'non-pool' : 'no-role'
+    return (
+      <NoContent icon="users-viewfinder" message={t(problem)} padding={2}>
+        {problem === 'non-pool' && panels?.isCollapsed && (
+          <LinkButton label={toolbar('expand-sidebar')} onClick={() => panels.setIsCollapsed(false)} />
+        )}
+      </NoContent>
+    )
   }
   return (
     <NoContent icon={modelIcons.worker.icon} message={t('agency')} padding={2}>
