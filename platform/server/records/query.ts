@@ -47,12 +47,24 @@ const scopes: Record<string, RecordPredicate | undefined> = {
 const isValidOn = (date: string, from: string | null | undefined, until: string | null | undefined) =>
   (!from || from <= date) && (!until || until >= date)
 
-/** Whether the record has a valid document or signed contract of the type that the key ends in. */
-function hasPaper(database: Database, { resource, record }: Owner, kind: string, typeId: number): boolean {
+interface Paper {
+  kind: string
+  typeId: number
+  /** Of the shift that the owner works. */
+  shiftDate?: unknown
+}
+
+/** Whether the record has a valid document or signed contract of a type. */
+function hasPaper(
+  database: Database,
+  { resource, record }: Owner,
+  { kind, typeId, shiftDate }: Paper,
+): boolean {
   const today = database.now().slice(0, 10)
   if (kind === 'documentType') {
     const modelType = resource === 'declarationComponents' ? '' : modelClassOf(resource)
     const type = database.find('documentTypes', typeId)
+    const isForShift = type?.settings.dateValidationType === 'ShiftDate' && typeof shiftDate === 'string'
     return database
       .all('documents')
       .some(
@@ -61,7 +73,7 @@ function hasPaper(database: Database, { resource, record }: Owner, kind: string,
           document.model_type === modelType &&
           document.model_id === record.id &&
           !requiresStaffVerification({ type, verified_at: document.verified_at }) &&
-          isValidOn(today, document.valid_from, document.valid_until),
+          isValidOn(isForShift ? shiftDate : today, document.valid_from, document.valid_until),
       )
   }
   const worker = resource === 'workers' ? record.id : readField(record, 'worker_id')
@@ -115,14 +127,14 @@ function createFilter(database: Database, resource: ResourceName, readPath: Path
       if (!scope) throw refuse(400, `Unknown scope: ${key}`)
       return scope
     }
-    const paper = /^(?:(.+)\.)?(documentType|contractType):(\d+)$/.exec(key)
-    if (paper) {
-      const [, path, kind = '', id] = paper
+    const paperKey = /^(?:(.+)\.)?(documentType|contractType):(\d+)$/.exec(key)
+    if (paperKey) {
+      const [, path, kind = '', id] = paperKey
       return (record) => {
         const found = path ? readPath(record as PlatformRecord, path) : { resource, record }
-        const has = [found]
-          .flat()
-          .some((owner) => isRelatedRecord(owner) && hasPaper(database, owner, kind, Number(id)))
+        const shiftDate = resource === 'shifts' ? readField(record, 'date') : undefined
+        const paper = { kind, typeId: Number(id), shiftDate }
+        const has = [found].flat().some((owner) => isRelatedRecord(owner) && hasPaper(database, owner, paper))
         return has === (wanted !== false)
       }
     }

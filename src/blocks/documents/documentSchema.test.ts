@@ -70,9 +70,11 @@ test('an attribute that someone does not get to see never keeps a document from 
       ],
     },
   ])
-  const values = { custom_attributes: {} }
-  expect(Object.keys(check(type, values, 'Staff'))).toEqual(['docs.0.custom_attributes.custom_level'])
-  expect(check(type, values, 'Worker')).toEqual({})
+  // a form in which no attribute shows holds nothing for them
+  for (const values of [{ custom_attributes: {} }, {}]) {
+    expect(Object.keys(check(type, values, 'Staff'))).toEqual(['docs.0.custom_attributes.custom_level'])
+    expect(check(type, values, 'Worker')).toEqual({})
+  }
 })
 
 test('only what the chosen type asks for is sent', () => {

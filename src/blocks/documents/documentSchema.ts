@@ -34,7 +34,8 @@ function buildFieldSchemas({ settings, model_attributes }: DocumentType, userTyp
     ...(model_attributes?.length && {
       custom_attributes: buildAttributesSchema({
         attributes: applyAttributePolicies({ attributes: model_attributes, userType }),
-      }),
+        // a form has none where all of them are hidden
+      }).default({}),
     }),
   }
 }

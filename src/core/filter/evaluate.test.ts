@@ -183,6 +183,17 @@ test.each([
   expect(applyFilter({ key: `worker.documentType:${type}`, type: 'Document', value: true }, {})).toBe(false)
 })
 
+test.each([
+  ['ShiftDate', '2026-03-04', true],
+  ['ShiftDate', '2026-03-05', false],
+  ['ShiftDate', undefined, true],
+  ['Now', '2026-03-05', true],
+])('a document that must be valid on the day %s, for a shift on %s: %s', (dateValidationType, date, has) => {
+  const document_types = [{ id: 3, settings: { dateValidationType } }]
+  const record = { date, worker: { documents: [diploma], document_types } }
+  expect(applyFilter({ key: 'worker.documentType:3', type: 'Document', value: true }, record)).toBe(has)
+})
+
 test('what only the platform can tell hides nothing from a list, and lets no rule count', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const conditions: FilterCondition[] = [

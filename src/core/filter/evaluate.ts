@@ -162,26 +162,29 @@ function passWithWarning({ type }: FilterCondition): () => boolean {
 }
 
 /**
- * Whether the owner has a document of the type in the key, "documentType:7", that is valid today. One that staff
- * must look at first counts once they have.
+ * Whether the owner has a valid document of the type in the key, "documentType:7". The type says whether it must be
+ * valid on the day of the shift or today. One that staff must look at first counts once they have.
  */
-function testDocument({ key, value: wanted }: FilterCondition, testUntold: () => boolean): ValueTest {
+function testDocument({ key, value: wanted }: FilterCondition, testUntold: () => boolean) {
   const typeId = Number(key.slice(key.lastIndexOf(':') + 1))
   const today = toDay('Today')
-  const isValid = (document: unknown, needsVerification: boolean) =>
-    readField(document, 'document_type_id') === typeId &&
-    !(needsVerification && isAbsent(readField(document, 'verified_at'))) &&
-    toDay(readField(document, 'valid_from') ?? today) <= today &&
-    toDay(readField(document, 'valid_until') ?? today) >= today
-  return (owner) => {
+  return (owner: unknown, shiftDate: unknown): boolean => {
     // nobody works an open shift
     if (isAbsent(owner) && wanted !== false) return false
     const documents = readField(owner, 'documents')
     if (!Array.isArray(documents)) return testUntold()
     const types = readField(owner, 'document_types')
     const type: unknown = Array.isArray(types) && types.find((one) => readField(one, 'id') === typeId)
-    const needsVerification = readField(readField(type, 'settings'), 'requiresStaffVerification') === true
-    return documents.some((document) => isValid(document, needsVerification)) === (wanted !== false)
+    const settings = readField(type, 'settings')
+    const needsVerification = readField(settings, 'requiresStaffVerification') === true
+    const isForShift = readField(settings, 'dateValidationType') === 'ShiftDate' && !isAbsent(shiftDate)
+    const day = isForShift ? toDay(shiftDate) : today
+    const isValid = (document: unknown) =>
+      readField(document, 'document_type_id') === typeId &&
+      !(needsVerification && isAbsent(readField(document, 'verified_at'))) &&
+      toDay(readField(document, 'valid_from') ?? day) <= day &&
+      toDay(readField(document, 'valid_until') ?? day) >= day
+    return documents.some(isValid) === (wanted !== false)
   }
 }
 
@@ -204,19 +207,21 @@ function testOf(condition: FilterCondition, testUntold: () => boolean): ValueTes
       return testList(condition)
     case 'GeoDistance':
       return testDistance(condition)
-    case 'Document':
-      return testDocument(condition, testUntold)
     default:
       return testUntold
   }
 }
 
 function compile(condition: FilterCondition, testUntold: () => boolean): RecordPredicate {
-  const test = testOf(condition, testUntold)
   const path = condition.key.split('.')
-  // the last part names the type of the document, of whoever comes before it
-  const ownPath = condition.type === 'Document' ? path.slice(0, -1) : path
-  return (record) => test(ownPath.reduce(readField, record))
+  if (condition.type === 'Document') {
+    const test = testDocument(condition, testUntold)
+    // the last part names the type of the document, of whoever comes before it
+    const ownerPath = path.slice(0, -1)
+    return (record) => test(ownerPath.reduce(readField, record), readField(record, 'date'))
+  }
+  const test = testOf(condition, testUntold)
+  return (record) => test(path.reduce(readField, record))
 }
 
 export const compileCondition = (condition: FilterCondition): RecordPredicate =>

@@ -115,6 +115,13 @@ test('a rate that is missing in a placement is told of that placement', async ()
   })
 })
 
+test('a shift that no type of placement fits is not booked along with one that has a type', async () => {
+  const shift_filter = { q: [{ key: 'date', type: 'Date', operator: '<', value: '2026-03-02' } as const] }
+  expect(await prepare([select(1, 2)], { placementTypes: [buildType({ shift_filter })] })).toMatchObject({
+    errors: [{ code: 'NoPlacementTypeFound', shiftIds: [2], workerId: 5 }],
+  })
+})
+
 test('who has no placement, and of whose type none is made, is told apart', async () => {
   const placementTypes = [buildType({ allow_automatic_placement: false })]
   expect(await prepare([select(1, 2)], { placementTypes })).toMatchObject({

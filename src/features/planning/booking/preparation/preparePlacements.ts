@@ -58,10 +58,11 @@ export function preparePlacements({
           placementTypes.find(({ id }) => id === placement.placement_type_id)?.labor_relation ===
             line.labor_relation,
     )
-    if (known) return known
+    // a shift that no type fits can't be booked along with others either
     const started = existing
       ? { id: existing.id, shift_ids: [] }
       : startPlacement(chooseType(fittingTypes, line), line)
+    if (known) return known
     chosen.push(started)
     return started
   }
