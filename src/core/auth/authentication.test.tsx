@@ -460,6 +460,10 @@ test('what was filled in waits for who finds the sign-in ended, not for who sign
   storeSignIn()
   server.answers['/tenant/7/auth/revoke_token'] = {}
   const app = await start()
+  // who is locked out without a way to unlock didn't ask for it
+  await act(() => app.result.current.logout(true))
+  await settle()
+  expect([app.result.current.state, readDraft(draftKey)]).toEqual(['NoToken', { comments: 'Late bus' }])
   await act(() => app.result.current.logout())
   await settle()
   expect(readDraft(draftKey)).toBeUndefined()

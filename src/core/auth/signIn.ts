@@ -75,8 +75,11 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
       return true
     },
 
-    /** Fails, and leaves all as it was, when the server can't be asked to revoke the token. */
-    async logout(): Promise<true> {
+    /**
+     * Fails, and leaves all as it was, when the server can't be asked to revoke the token. Who didn't ask for it
+     * `keepsWork` for their next sign-in.
+     */
+    async logout(keepsWork = false): Promise<true> {
       const isSameSignIn = session.followSignIn()
       try {
         await postForBody('/auth/revoke_token', { reason: 'Logout' })
@@ -84,7 +87,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
         if (!isApiError(error) || !hasNothingToRevoke(error)) throw error
       }
       // also when another tenant has been chosen since: this one's sign-in must not stay on the device
-      if (isSameSignIn() || !session.read().bearerToken) session.end()
+      if (isSameSignIn() || !session.read().bearerToken) session[keepsWork ? 'dropToken' : 'end']()
       return true
     },
 

@@ -7,7 +7,7 @@ import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { Button } from '@/ui/buttons/Button'
 import { Paragraph } from '@/ui/primitives/text/Text'
 import { TenantHelpContacts } from '../help/TenantHelpContacts'
-import { useLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useLogout'
 import { GuardPage } from './GuardPage'
 
 interface ProfileCheckProps {
@@ -31,7 +31,7 @@ const checks = { Worker: WorkerCheck, Client: ClientCheck, Staff: Fragment }
 function MissingProfile() {
   const { t } = useI18n('auth.no-profile')
   const { name } = useTenant().tenant
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   return (
     <GuardPage title={t('title')} icon="address-card" image="NotFound">
       <Paragraph>{t('message', { agency: name })}</Paragraph>

@@ -11,6 +11,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { isRefusal } from './isRefusal'
 import { RetryScreen } from './RetryScreen'
 import { SignInWindow } from './SignInWindow'
+import { useLogoutQuestion } from './useLogout'
 
 interface VerifyEmailPageProps {
   /** None when the link is damaged. */
@@ -27,6 +28,7 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   const { tenant } = useTenant()
   const { error, state, user, verifyEmailAndLogin } = useAuth()
   const history = useHistory()
+  const isSure = useLogoutQuestion()
   const [replacedUser, setReplacedUser] = useState(() =>
     user && user.email.toLowerCase() !== email.toLowerCase() ? user : undefined,
   )
@@ -43,7 +45,8 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   useOnOpen(() => {
     if (!replacedUser) void confirm()
   })
-  function handleLogin() {
+  async function handleLogin() {
+    if (!(await isSure())) return
     setReplacedUser(undefined)
     void confirm()
   }

@@ -3,7 +3,7 @@ import { commonRoutes } from '@/core/routes/commonRoutes'
 import { useTenant } from '@/core/tenant/context'
 import { TenantHelpContacts } from '@/shell/help/TenantHelpContacts'
 import { Page } from '@/shell/page/Page'
-import { useLogout } from '@/shell/sign-in/useLogout'
+import { useConfirmedLogout } from '@/shell/sign-in/useLogout'
 import { Button } from '@/ui/buttons/Button'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -13,7 +13,7 @@ import { Paragraph } from '@/ui/primitives/text/Text'
 export function NoRolePage() {
   const { t } = useI18n('client.no-role')
   const { tenant } = useTenant()
-  const logout = useLogout()
+  const logout = useConfirmedLogout()
   return (
     <Page type="Graphic">
       <IllustrationMessage image="WorkInProgress" title={t('title')}>

@@ -22,7 +22,7 @@ export function SelectUnlockMethod() {
 
 /** Without any way to unlock, the user has to log in again. */
 function ImmediateLogout() {
-  useOnOpen(useLogout())
+  useOnOpen(useLogout(true))
   return <BlockLoader />
 }
 
