@@ -40,6 +40,7 @@ test.each<[cell: ReactNode, text: string]>([
   [<CurrencyCell key="2" value={[10, 12.5, 10]} />, '€ 10,00 - 12,50'],
   [<CurrencyCell key="3" value="10" />, '<dash>'],
   [<PercentageCell key="4" value={null} />, '<dash>'],
+  [<PercentageCell key="decimals" value={133.33} />, '133,33%'],
   [<HoursCell key="5" value={1.5} />, '1:30'],
   [<HoursCell key="6" value={0} />, '<dash>'],
   [<HoursCell key="7" value={null} />, ''],

@@ -37,7 +37,7 @@ export const CurrencyCell = ({ value }: CellProps) =>
 export const PercentageCell = ({ value }: CellProps) =>
   isNumber(value) ? (
     <Figures>
-      <Percentage value={value} />
+      <Percentage value={value} format="0.0[0]" />
     </Figures>
   ) : (
     <EmptyValue />

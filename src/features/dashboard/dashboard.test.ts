@@ -88,7 +88,8 @@ test('a location is told where its client is to book, and nobody there may', () 
 })
 
 test('a salary house tells in time that it ends, and goes on while shifts need it', () => {
-  const house = (id: number, ...periods: object[]) => buildSalaryHouse([], { id, versions: periods })
+  const house = (id: number, ...versions: object[]) =>
+    buildSalaryHouse([], { id, rate_type: 'Scales', versions })
   const until = (valid_through: string) => ({ valid_through })
   const salaryHouses = [
     house(1, until('2026-12-31')),
@@ -104,10 +105,25 @@ test('a salary house tells in time that it ends, and goes on while shifts need i
   const booked = shift(1, { date: '2027-01-04', salary_house_id: 1 })
   const cancelled = shift(2, { date: '2027-01-04', salary_house_id: 5, status: 'Cancelled' })
   const tell = (today: string) =>
-    findEndingSalaryHouses({ salaryHouses, shifts: [booked, cancelled] }, today).map(({ house }) => house.id)
+    findEndingSalaryHouses({ salaryHouses, shifts: [booked, cancelled], flowConfigurations: [] }, today).map(
+      ({ house }) => house.id,
+    )
   expect(tell('2026-06-01')).toEqual([])
   expect(tell('2026-12-01')).toEqual([1, 3, 7])
   expect(tell('2027-01-02')).toEqual([1, 6])
+})
+
+test.each([
+  ['nobody misses it', 0, '2027-01-01', []],
+  ['some days are still without', 0, '2027-02-01', [1]],
+  ['the old one would still go first', 2, '2027-01-01', [1]],
+])("when next year's salary house follows the one that ends, %s", (_, sort_order, valid_from, told) => {
+  const salaryHouses = [
+    buildSalaryHouse([], { id: 1, sort_order: 1, versions: [{ valid_through: '2026-12-31' }] }),
+    buildSalaryHouse([], { id: 2, sort_order, versions: [{ valid_from }] }),
+  ]
+  const found = findEndingSalaryHouses({ salaryHouses, shifts: [], flowConfigurations: [] }, '2026-12-01')
+  expect(found.map(({ house }) => house.id)).toEqual(told)
 })
 
 test('open shifts that should have brought their rates along are named until someone fills these in', () => {

@@ -189,6 +189,7 @@ test.each([
   // half past eight, but ten to nine to who reads it as minutes
   [{}, '8,5', undefined, '08,5'],
   [{}, 'half 9', undefined, 'half 9'],
+  [{}, 'h0830', '08:30', '08:30'],
   [{}, '2570', undefined, '25:70'],
   [{}, '2400', undefined, '24:00'],
   [{ options: endTimeFormat }, '2400', '00:00', '00:00'],

@@ -47,8 +47,10 @@ test('a salary house that can be reached in another way is not hidden', () => {
   expect(hidesSalaryHouse([atCreation])(house('Fixed'), house('OnlySurcharges'))).toBe(false)
   expect(hidesSalaryHouse([])(house('Fixed'), house('OnlySurcharges'))).toBe(true)
   expect(hidesSalaryHouse([])(house('Scales'), house('Scales'))).toBe(false)
-  const nextYears = buildSalaryHouse([], { versions: [{ valid_from: '2027-01-01', surcharges: [] }] })
-  expect(hidesSalaryHouse([])(nextYears, house('OnlySurcharges'))).toBe(false)
+  const beginsOn = (valid_from: string) =>
+    buildSalaryHouse([], { versions: [{ valid_from, surcharges: [] }] })
+  expect(hidesSalaryHouse([])(beginsOn('2999-01-01'), house('OnlySurcharges'))).toBe(false)
+  expect(hidesSalaryHouse([])(beginsOn('2026-01-01'), house('OnlySurcharges'))).toBe(true)
 })
 
 test('a placement type that staff can choose is not hidden', () => {

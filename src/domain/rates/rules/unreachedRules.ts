@@ -1,4 +1,5 @@
 import { uniq } from 'es-toolkit'
+import { toApiDate } from '@/core/dates/parse'
 import { type FilterQuery, isEmptyFilter, serializeFilter } from '@/core/filter/query'
 import type { ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
@@ -37,13 +38,16 @@ export const hidesMarginFormula: HidesRule<MarginFormula> = (earlier, later) =>
   (!earlier.labor_relation || earlier.labor_relation === later.labor_relation) &&
   acceptsAllOf(earlier.shift_filter, later.shift_filter)
 
-/** Agreements name a house with scales themselves; shifts that are priced when they are created take surcharges only. */
+/**
+ * For shifts of a day and later. Agreements name a house with scales themselves; shifts that are priced when they are
+ * created take surcharges only.
+ */
 export const hidesSalaryHouse =
-  (flows: readonly FlowConfiguration[]): HidesRule<SalaryHouse> =>
+  (flows: readonly FlowConfiguration[], day = toApiDate(new Date())): HidesRule<SalaryHouse> =>
   (earlier, later) =>
     earlier.target === later.target &&
     earlier.labor_relation === later.labor_relation &&
-    getFirstDay(earlier) <= getFirstDay(later) &&
+    (getFirstDay(earlier) <= day || getFirstDay(earlier) <= getFirstDay(later)) &&
     earlier.rate_type !== 'Scales' &&
     later.rate_type !== 'Scales' &&
     (earlier.rate_type === 'OnlySurcharges' ||

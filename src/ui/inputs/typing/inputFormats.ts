@@ -54,7 +54,8 @@ let lastHalf = ''
  * later in English than in Dutch.
  */
 function findTimeMask(text: string): (RegExp | string)[] {
-  if (/^h/i.test(text)) return [/h/i, /a/i, /l/i, /[fb]/i, ' ', /\d/, /\d/]
+  // a slip of the finger before the digits goes
+  if (/^h(?!\d)/i.test(text)) return [/h/i, /a/i, /l/i, /[fb]/i, ' ', /\d/, /\d/]
   return [/\d/, /\d/, /^\d\d[.,]/.test(text) ? /[.,]/ : ':', /\d/, /\d/]
 }
 

@@ -75,6 +75,15 @@ test.each([
   expect(days.map((day) => getActiveVersion({ versions }, day))).toEqual([0, 2, 2, 1].map((one) => all[one]))
 })
 
+test.each([
+  ['has no end any more, the next one still begins', of2026, period('2026-01-01'), 1],
+  ['begins later, one that never counted still does not', period('2025-01-01'), period('2026-03-01'), 0],
+])('when the first version %s', (_, stored, first, place) => {
+  const next = period('2027-01-01')
+  const versions = placeMovedVersions([first, next], [stored, next])
+  expect(getActiveVersion({ versions }, '2027-01-01')).toBe([first, next][place])
+})
+
 test('a new version takes over all but the rates', () => {
   const surcharges = [buildSurcharge({ key: 'night' })]
   const rates = [{ scale_key: 'a', hourly_rate: 15 }]

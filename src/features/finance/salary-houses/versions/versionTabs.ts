@@ -99,27 +99,29 @@ export function findPlaceOfVersion(
 
 const startOf = ({ valid_from }: ValidityPeriod): ApiDate => dayOf(valid_from ?? '')
 
+/** The place of an earlier version that still counts when the given one begins, as it stands before it in the list. */
+function findHidingVersion(versions: readonly ValidityPeriod[], version: ValidityPeriod): number {
+  const start = startOf(version)
+  return versions
+    .slice(0, versions.indexOf(version))
+    .findIndex((one) => startOf(one) < start && isValidOnDay(one, start))
+}
+
 /**
- * A version that was given another first day counts from then on, also in the midst of an earlier one, until a later
- * one begins. Others keep their order, and with it what they pay.
+ * Each version counts from its first day on, until a later one begins, also when it was moved into the midst of an
+ * earlier one. Those that never counted on their first day stay behind: what is paid changes by intent only.
  */
 export function placeMovedVersions(
   versions: readonly SalaryHouseVersion[],
   stored: readonly ValidityPeriod[],
 ): SalaryHouseVersion[] {
-  const isMoved = (version: ValidityPeriod) => !stored.some((one) => startOf(one) === startOf(version))
+  const hiddenStarts = stored.filter((one) => findHidingVersion(stored, one) >= 0).map(startOf)
   const placed = [...versions]
   for (const version of sortBy(versions, [startOf])) {
-    const start = startOf(version)
-    const current = placed.indexOf(version)
-    const hiding = placed.slice(0, current).filter((one) => startOf(one) < start && isValidOnDay(one, start))
-    const wasHidden = versions
-      .slice(0, versions.indexOf(version))
-      .some((one) => hiding.includes(one) && !isMoved(one))
-    const [first] = hiding
-    if (!first || (wasHidden && !isMoved(version))) continue
-    placed.splice(current, 1)
-    placed.splice(placed.indexOf(first), 0, version)
+    const place = findHidingVersion(placed, version)
+    if (place < 0 || hiddenStarts.includes(startOf(version))) continue
+    placed.splice(placed.indexOf(version), 1)
+    placed.splice(place, 0, version)
   }
   return placed
 }
