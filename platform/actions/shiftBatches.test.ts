@@ -131,6 +131,17 @@ test('a shift that moves is invoiced as the new place wants it', async () => {
   expect(database.find('shifts', id)?.invoice_method_id).toBe(2)
 })
 
+test('shifts may keep the flow that they had before their rules changed, and can’t get it anew', async () => {
+  await act('staff', 'create_shift_batch', request([{}], { flow_preset: 'Planner' }))
+  const { id } = database.all('shifts').at(-1)!
+  database.update('flowConfigurations', 3, { settings: { allowedShiftFlowPresets: ['Default'] } })
+  const edit = async (flow_preset: string) => {
+    const common_attributes = request([], { flow_preset }).shift_attributes
+    return (await act('staff', 'edit_shifts', { shifts: [{ id, ...night }], common_attributes })).status
+  }
+  expect([await edit('Planner'), await edit('Default'), await edit('Planner')]).toEqual([200, 200, 422])
+})
+
 test('edited shifts keep their date, and tell those who responded', async () => {
   await act('staff', 'create_shift_batch', request([{}, { date: '2024-10-26' }]))
   const [one, other] = database.all('shifts').slice(-2)

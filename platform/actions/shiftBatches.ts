@@ -265,7 +265,10 @@ function readCommonFields(
   }
   const { link_to_job, location_id, job_id, ...fields } = common
   const place = readPlace(context, location_id)
-  const problems = findFlowProblems(context, common)
+  // what the shifts had before their rules changed may stay
+  const hadFlow = ({ flow_configuration_id, flow_preset }: Shift) =>
+    flow_configuration_id === common.flow_configuration_id && flow_preset === common.flow_preset
+  const problems = shifts.every(hadFlow) ? {} : findFlowProblems(context, common)
   if (!place) problems.location_id = texts.location_id
   if (!context.database.find('roles', common.role_id)) problems.role_id = texts.role_id
   if (needsPool(context, common)) problems.audience_pool_id = texts.audience_pool_id

@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import type { ThemeColorName } from '@/core/theme/themeInput'
+import type { ColorShades, ThemeColorName } from '@/core/theme/themeInput'
 import { FormField } from '@/ui/forms/FormField'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Grid } from '@/ui/primitives/layout/Grid'
@@ -16,6 +16,12 @@ interface ThemeColorsEditorProps {
 }
 
 const allColors = Object.keys(lightColors) as ThemeColorName[]
+
+/** Another colour brings its own shades; until then those that were chosen stay. */
+const mainColor = {
+  cast: (color: string | ColorShades) => (typeof color === 'object' ? color.base : color),
+  uncast: (color: string) => color,
+}
 
 /** Colours without a group stand in one together. */
 function toGroups(colors: readonly (ColorGroup | ThemeColorName)[]): ColorGroup[] {
@@ -42,7 +48,7 @@ export function ThemeColorsEditor({ name, onlyColors = allColors }: ThemeColorsE
                 label={color}
                 info={color === 'brandBackground' ? t('brand-background') : undefined}
               >
-                <ColorInput />
+                <ColorInput transformValue={mainColor} />
               </FormField>
             ))}
           </Grid>

@@ -5,9 +5,13 @@ import { useState } from 'react'
 import { expect, test } from 'vitest'
 import type { ThemeInput } from '@/core/theme/themeInput'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { useFormData } from '@/ui/forms/useFormData'
 import { PopoverGroupProvider } from '@/ui/overlays/PopoverGroup'
-import { defaultTheme } from '@/ui/theme/theme'
+import { buildTheme, defaultTheme } from '@/ui/theme/theme'
 import { ColorInput } from './ColorInput'
+import { ThemeColorsEditor } from './ThemeColorsEditor'
 import { buildPublicThemeFormData, buildThemeFormData } from './themeFormData'
 
 const running: ThemeInput = {
@@ -49,6 +53,47 @@ test('saving the public theme unchanged leaves the colours alone that its form d
   expect(beside).toMatchObject({ link: '#333333', primary: '#111111' })
   // it was the usual one, not the app's
   expect(beside).not.toHaveProperty('info')
+})
+
+interface PrimaryColorProps {
+  theme: ThemeInput
+  saved: { colors?: ThemeInput['colors'] }
+}
+
+function PrimaryColor({ theme, saved }: PrimaryColorProps) {
+  const form = useForm({ initialData: { theme }, onSubmit: () => {} })
+  saved.colors = useFormData<ThemeInput>('theme', form).colors
+  return (
+    <PopoverGroupProvider>
+      <Form form={form}>
+        <ThemeColorsEditor name="theme.colors" onlyColors={['primary']} />
+      </Form>
+    </PopoverGroupProvider>
+  )
+}
+
+test('a colour whose shades were chosen keeps them until another is picked', async () => {
+  const primary = { ...buildTheme().colors.primary, '300': '#abcdef' }
+  const palette = { primary, danger: { ...primary, base: 'rood' } }
+  const stored = { theme: { colors: palette, colorsDarkMode: palette } }
+  const { theme } = buildThemeFormData(stored, running)
+  for (const colors of [
+    theme.colors,
+    theme.colorsDarkMode,
+    buildPublicThemeFormData(stored, running).theme.colors,
+  ]) {
+    expect(colors?.primary).toEqual(primary)
+    expect(colors?.danger).toEqual(expect.any(String))
+  }
+  const saved: { colors?: ThemeInput['colors'] } = {}
+  renderForUser(<PrimaryColor theme={theme} saved={saved} />)
+  const input = screen.getByDisplayValue(primary.base)
+  expect(saved.colors?.primary).toEqual(primary)
+  await userEvent.click(input)
+  const text = await screen.findByRole('textbox')
+  await userEvent.clear(text)
+  await userEvent.type(text, '#123456')
+  expect(saved.colors?.primary).toBe('#123456')
 })
 
 function Colors() {

@@ -175,6 +175,20 @@ test('shifts that exist keep what they have, as far as it is allowed', () => {
   })
 })
 
+test('shifts that staff open are as they were stored, also when their rules have changed since', () => {
+  const given = rules([withRates, flow(3)], { isEditing: true })
+  const stored = {
+    ...({ flow_preset: 'Planner', audience: 'Pool', labor_relation: 'Salaried' } as const),
+    audience_pool_id: 9,
+  }
+  for (const flow_configuration_id of [2, 3]) {
+    const opened = settleBasics({ ...stored, flow_configuration_id }, given)
+    expect(opened.values).toEqual({ ...stored, flow_configuration_id })
+    const moved = settleBasics({ ...opened.values, role_id: 8 }, given, opened)
+    expect(moved.values).toMatchObject(stored)
+  }
+})
+
 test('shifts that exist have their labour relation again after a look at configurations without it', () => {
   const priced = flow(2, { momentOfRateCalculation: 'ShiftCreation' })
   const given = rules([flow(1), priced, flow(3, withRates.settings)], { isEditing: true })

@@ -1,6 +1,6 @@
 // The basics of new shifts depend on each other: the place and role say which flow configurations match, and
 // the configuration which flows, audiences and labour relations there are. Its filter may ask for those again.
-import { isEqual, pick } from 'es-toolkit'
+import { isEqual, pick, pickBy } from 'es-toolkit'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration, FlowConfigurationSettings } from '@/domain/records/settings'
@@ -248,6 +248,8 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     followedId = configuration.id
     values = followConfiguration({ ...values, ...wanted }, configuration, choice, rules)
   }
+  // what has just been opened is as it was stored: where it isn't allowed any more, its fields say so to staff
+  if (isEditing && isStaff && !last) values = { ...values, ...pickBy(wanted, Boolean) }
   const { settings } = flowConfigurations.find(({ id }) => id === values.flow_configuration_id) ?? {}
   return { values, matchingIds, settings, wanted }
 }
