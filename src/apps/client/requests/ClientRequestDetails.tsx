@@ -5,6 +5,7 @@ import { useRef, useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
 import { parseDate } from '@/core/dates/parse'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
@@ -92,6 +93,8 @@ const newRequestTime = 300_000
 
 function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
   const { t } = useI18n(`${namespace}.thank-you-for-your-request`)
+  // it goes by itself
+  useThisMinute()
   // nobody asked anew for the place of someone who cancelled
   const asked = shifts.filter(({ reason_for_copy }) => reason_for_copy !== 'OriginalShiftWasCancelled')
   const createdTimes = compact(asked.map(({ created_at }) => created_at)).map((at) => parseDate(at).getTime())

@@ -1,4 +1,5 @@
 import { uniqBy } from 'es-toolkit'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -28,6 +29,8 @@ interface OptatedWorkerItemProps {
 export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const { word } = useI18n()
   const { formatAgo } = useLocale()
+  // how long ago something was goes on while the page is open
+  useThisMinute()
   const { request } = useClientRequestContext()
   const nameOf = useNameOfCandidate(request.location)
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates

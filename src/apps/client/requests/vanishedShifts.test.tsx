@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -138,6 +138,18 @@ test.each([
 ] as const)('a client that %s', (_, reason_for_copy, role, count) => {
   showRequest({ created_at: toApiDateTime(new Date()), reason_for_copy }, {}, role)
   expect(screen.queryAllByText('Bedankt voor je aanvraag')).toHaveLength(count)
+})
+
+test('the thanks for a request go after a while, on a page that stays open', () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] })
+  try {
+    showRequest({ created_at: toApiDateTime(new Date()) })
+    expect(screen.getByText('Bedankt voor je aanvraag')).toBeTruthy()
+    act(() => vi.advanceTimersByTime(6 * 60_000))
+    expect(screen.queryByText('Bedankt voor je aanvraag')).toBeNull()
+  } finally {
+    vi.useRealTimers()
+  }
 })
 
 test.each([

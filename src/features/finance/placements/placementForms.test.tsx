@@ -120,6 +120,22 @@ test('the type that is chosen brings its settings and the last day', async () =>
   })
 })
 
+test('a placement starts today when its page was opened on an earlier day, unless that day was in sight', async () => {
+  const user = userEvent.setup()
+  const { change } = show(<CreatePlacementForm worker={worker} />, [placementType(1)])
+  const waitUntil = (day: string) => {
+    vi.setSystemTime(`${day}T08:00:00Z`)
+    change(<CreatePlacementForm worker={worker} />)
+  }
+  waitUntil('2026-03-04')
+  await user.click(screen.getByRole('combobox', { name: '[client_id]' }))
+  await user.click(screen.getByRole('option', { name: /Zorgplein/ }))
+  waitUntil('2026-03-06')
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({ valid_from: '2026-03-04' })
+})
+
 test('another type takes back what the first one brought, but not what was typed', async () => {
   const user = userEvent.setup()
   const types = [

@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { useRef } from 'react'
 import { findFittingTypes, findLastDay } from '@/blocks/placements/newPlacement'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import type { CreatedPlacement } from '@/domain/actions/placements'
@@ -43,6 +44,11 @@ export function useSettledPlacement(
     { worker_id, client_id, role_id, location_ids },
     { clients },
   )
+  const today = useToday()
+  // the period only shows once there are types; until then nobody has seen that it starts when the page was opened
+  useChange(today, () => {
+    if (!fitting?.length) setValue('valid_from', today)
+  })
   const isUnfit = Boolean(typeId && fitting && !fitting.some(({ id }) => id === typeId))
   useChange(isUnfit, () => {
     if (isUnfit) setValue('placement_type_id', null)

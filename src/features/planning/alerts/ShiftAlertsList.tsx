@@ -1,5 +1,6 @@
 import { orderBy } from 'es-toolkit'
 import { type ComponentProps, useMemo, useState } from 'react'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
@@ -24,6 +25,8 @@ const namespace = 'modules.shift-alerts.list'
 export function ShiftAlertsList({ shifts, showMessages = false, ...list }: ShiftAlertsListProps) {
   const { t, tt, word } = useI18n(namespace)
   const { formatAgo, formatDateTime } = useLocale()
+  // how long ago something was goes on while the page is open
+  useThisMinute()
   const alerts = useAlertsAbout(shifts)
   const [openId, setOpenId] = useState<ShiftAlert['id']>()
   const openAlert = alerts.find(({ id }) => id === openId)

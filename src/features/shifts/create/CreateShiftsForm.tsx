@@ -4,9 +4,10 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { isApiError } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
-import { parseDate } from '@/core/dates/parse'
+import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useOptionalSyncResource, useSyncModel } from '@/core/store/readers'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
@@ -96,6 +97,8 @@ function useCreateBatch() {
 
 function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: CreateShiftsFormProps) {
   const { t } = useI18n(namespace)
+  const ofDates = useBundleTranslator('components.dates.date-input')
+  const { formatDate } = useLocale()
   const isStaff = isStaffUser(useAuthContext()?.user)
   const canNotify = useNewShiftNotificationsEnabled() && !disableNewShiftNotifications
   const { clientId, jobId, initialData } = useStart(canNotify)
@@ -131,6 +134,10 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
           isStaff,
           noFlowMessage: t('no-flow.title'),
           noShiftsMessage: t('error.min-shifts'),
+          firstDay: toApiDate(minDate ?? 'Today'),
+          tooEarlyMessage: isStaff
+            ? t('calendar.too-early')
+            : ofDates('too-early', { limit: formatDate(minDate ?? 'Today') }),
         }),
       ),
     onSubmit: onSubmit ?? sendRequest,

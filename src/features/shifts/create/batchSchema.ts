@@ -1,6 +1,7 @@
 import { type ZodTypeAny, z } from 'zod/v3'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import { shiftAudienceKeys, shiftFlowPresetKeys } from '@/domain/records/enumKeys'
+import type { ApiDate } from '@/domain/records/values'
 import { lacksPool } from './settleBasics'
 
 interface BatchRules {
@@ -14,6 +15,9 @@ interface BatchRules {
   noFlowMessage: string
   /** Told when no date was picked. */
   noShiftsMessage: string
+  /** The calendar offers no earlier one, but what was picked stays while the form is left open. */
+  firstDay: ApiDate
+  tooEarlyMessage: string
 }
 
 /** The rules for new shifts; those of the job and the pool depend on what was chosen. */
@@ -23,6 +27,8 @@ export const createBatchSchema = ({
   isStaff,
   noFlowMessage,
   noShiftsMessage,
+  firstDay,
+  tooEarlyMessage,
 }: BatchRules) =>
   z.object({
     shift_attributes: z
@@ -42,5 +48,13 @@ export const createBatchSchema = ({
         { message: noFlowMessage, path: ['role_id'] },
       ),
     job_attributes: basics.link_to_job === 'New' ? jobSchema : z.unknown(),
-    shifts: z.array(z.object({ start_time: z.string(), end_time: z.string() })).min(1, noShiftsMessage),
+    shifts: z
+      .array(
+        z.object({
+          date: z.string().refine((date) => date >= firstDay, tooEarlyMessage),
+          start_time: z.string(),
+          end_time: z.string(),
+        }),
+      )
+      .min(1, noShiftsMessage),
   })

@@ -90,6 +90,11 @@ test('rows follow the picked dates', () => {
   expect(() => follow(['2026-10-25'])).toThrow('add and delete')
 })
 
+const batchRules = {
+  ...{ isStaff: true, jobSchema: z.unknown(), noFlowMessage: '', noShiftsMessage: '' },
+  ...{ firstDay: '2026-12-01', tooEarlyMessage: 'Gone by' },
+}
+
 const pool = (id: number, limits: Partial<Pool>): Pool => ({ id, pool_type: 'Planning', ...limits })
 
 test.each<[isStaff: boolean, Partial<ShiftBatchRequest['shift_attributes']>, field: string | undefined]>([
@@ -104,10 +109,27 @@ test.each<[isStaff: boolean, Partial<ShiftBatchRequest['shift_attributes']>, fie
     ...{ location_id: 3, role_id: 2, link_to_job: 'None', flow_configuration_id: 1 },
     ...{ flow_preset: 'Default', audience: 'Pool', ...fields },
   }
-  const rules = { basics, isStaff, jobSchema: z.unknown(), noFlowMessage: '', noShiftsMessage: '' }
-  const shifts = [{ start_time: '08:00', end_time: '16:00' }]
+  const rules = { ...batchRules, basics, isStaff }
+  const shifts = [{ date: '2026-12-01', start_time: '08:00', end_time: '16:00' }]
   const { error } = createBatchSchema(rules).safeParse({ shift_attributes: basics, shifts })
   expect(error?.issues[0]?.path.at(-1)).toBe(expected)
+})
+
+test('a date that has gone by since it was picked is refused', () => {
+  const basics: ShiftBatchRequest['shift_attributes'] = {
+    ...{ location_id: 3, role_id: 2, link_to_job: 'None', flow_configuration_id: 1 },
+    ...{ flow_preset: 'Planner', audience: 'Everyone' },
+  }
+  const shifts = ['2026-11-30', '2026-12-01'].map((date) => ({
+    date,
+    start_time: '08:00',
+    end_time: '16:00',
+  }))
+  const { error } = createBatchSchema({ ...batchRules, basics }).safeParse({
+    shift_attributes: basics,
+    shifts,
+  })
+  expect(error?.issues).toMatchObject([{ path: ['shifts', 0, 'date'], message: 'Gone by' }])
 })
 
 /** Its last date was picked first. */
