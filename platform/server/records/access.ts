@@ -83,10 +83,10 @@ const withoutMediation = <Value>(value: Value): Value =>
     /^mediation_(amount|percentage)$/.test(name) ? undefined : inner,
   )
 
-function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformRecord {
-  if (!Object.keys(record).some((field) => fields.has(field))) return record
+function omit(record: PlatformRecord, isWithheld: (field: string) => boolean): PlatformRecord {
+  if (!Object.keys(record).some(isWithheld)) return record
   return Object.fromEntries(
-    Object.entries(record).filter(([field]) => !fields.has(field)),
+    Object.entries(record).filter(([field]) => !isWithheld(field)),
   ) as unknown as PlatformRecord
 }
 
@@ -113,26 +113,30 @@ const pickPublic = (user: PlatformRecord): PlatformRecord =>
     Object.entries(user).filter(([field]) => publicUserFields.includes(field)),
   ) as unknown as PlatformRecord
 
-/** The custom attributes that the agency hides from a type of user, by model. */
-function hiddenAttributes(database: Database, type: User['type']): Map<string, string[]> {
+/**
+ * The custom attributes that the agency shows to a type of user, by model. Records go on holding those that it has
+ * deleted, which may have been hidden.
+ */
+function shownAttributes(database: Database, type: User['type']): Map<string, string[]> {
   const policy = type === 'Worker' ? 'policyWorker' : 'policyClient'
-  const hidden = (entries: readonly AttributeEntry[]): string[] =>
+  const shown = (entries: readonly AttributeEntry[]): string[] =>
     entries.flatMap((entry) => {
-      if (entry.type === 'group') return hidden(entry.attributes)
-      return entry[policy] === 'None' ? entry.name : []
+      if (entry.type === 'group') return shown(entry.attributes)
+      return entry[policy] === 'None' ? [] : entry.name
     })
   return new Map([
     ...database
       .all('attributeConfigurations')
-      .map((one): [string, string[]] => [one.model, hidden(one.model_attributes)]),
+      .map((one): [string, string[]] => [one.model, shown(one.model_attributes)]),
     // each type has fields of its own, under names that no other has
-    ['Document', database.all('documentTypes').flatMap((one) => hidden(one.model_attributes ?? []))],
+    ['Contract', database.all('contractTypes').flatMap((one) => shown(one.model_attributes ?? []))],
+    ['Document', database.all('documentTypes').flatMap((one) => shown(one.model_attributes ?? []))],
   ])
 }
 
 /** What records keep from the user by settings: they don't change themselves when it does. */
 export const describeWithheld = (database: Database, user: User): string =>
-  JSON.stringify([isWithoutRates(database, user), [...hiddenAttributes(database, user.type)]])
+  JSON.stringify([isWithoutRates(database, user), [...shownAttributes(database, user.type)]])
 
 const fileTables = [
   ...['contracts', 'contractVersions', 'documents', 'invoices', 'messages', 'signatures'],
@@ -181,7 +185,7 @@ export function createAccess(database: Database, user: User): Access {
     ties ??= tiesOf(database, user)
     return ties
   }
-  const attributes = isStaff ? new Map<string, string[]>() : hiddenAttributes(database, user.type)
+  const attributes = isStaff ? new Map<string, string[]>() : shownAttributes(database, user.type)
 
   const hidesRates = isWithoutRates(database, user)
   const clientLinesOf = user.type === 'Client' ? createClientLines(database, hidesRates) : undefined
@@ -208,15 +212,17 @@ export function createAccess(database: Database, user: User): Access {
     user.type === 'Worker' && Boolean(worker_id) && !tiesOfUser().workers.has(worker_id)
   const canSeeFile = createFileRule(database, user.id, canSee)
 
-  const withheld = (resource: TableName): ReadonlySet<string> =>
-    new Set([
+  function createFieldTest(resource: TableName): (field: string) => boolean {
+    const fields = new Set([
       ...(secretFields[resource] ?? []),
       ...(isStaff ? [] : (staffFields[resource] ?? [])),
       ...(fieldsHiddenFrom[user.type][resource] ?? []),
       ...((hidesRates && clientPriceFields[resource]) || []),
-      ...(attributes.get(tableModels[resource]) ?? []),
     ])
-  const withheldFields = new Map<TableName, ReadonlySet<string>>()
+    const shown = attributes.get(tableModels[resource])
+    return (field) => fields.has(field) || (!!shown && field.startsWith('custom_') && !shown.includes(field))
+  }
+  const fieldTests = new Map<TableName, (field: string) => boolean>()
 
   function presentPlacement(placement: TableRecords['placements']) {
     if (user.type === 'Worker') return withoutRatesOf('client', placement)
@@ -232,7 +238,8 @@ export function createAccess(database: Database, user: User): Access {
     if (resource === 'workers' && user.type === 'Client') {
       return withoutExactHome(record as TableRecords['workers'])
     }
-    if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(record, workerPay)
+    if (resource === 'shifts' && isOfOtherWorker(record as Shift))
+      return omit(record, (field) => workerPay.has(field))
     const shown = resource === 'placements' ? presentPlacement(record as TableRecords['placements']) : record
     return user.type === 'Worker' && hasExpenseSettings(resource, shown) ? withoutMediation(shown) : shown
   }
@@ -242,9 +249,9 @@ export function createAccess(database: Database, user: User): Access {
     present: (resource, record) => {
       if (resource === 'declarationComponents') return presentLine(record as DeclarationComponent) ?? record
       if (resource === 'users' && !isStaff && record.id !== user.id) return pickPublic(record)
-      const fields = withheldFields.get(resource) ?? withheld(resource)
-      withheldFields.set(resource, fields)
-      const shown = fields.size ? omit(record, fields) : record
+      const isWithheld = fieldTests.get(resource) ?? createFieldTest(resource)
+      fieldTests.set(resource, isWithheld)
+      const shown = omit(record, isWithheld)
       return isStaff ? shown : presentInPart(resource, shown)
     },
   }

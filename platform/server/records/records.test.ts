@@ -120,6 +120,9 @@ test('what a type of document hides from workers isn’t sent to them', async ()
   expect(data).toMatchObject([{ attributes: { document_type_id: type.id } }])
   expect(data[0].attributes).not.toHaveProperty('custom_note')
   expect((await list(staff, '/resources/documents')).data[0].attributes.custom_note).toBe('Twijfel')
+  // once the field is deleted, the document goes on holding its value
+  database.update('documentTypes', type.id, { model_attributes: [] })
+  expect((await list(wim, '/resources/documents')).data[0].attributes).not.toHaveProperty('custom_note')
 })
 
 test.each(['placements', 'bookings'] as const)(

@@ -56,7 +56,8 @@ function testText({ operator = '=', value: wanted, values }: FilterCondition): V
 }
 
 function testNumber({ operator, value: wanted, valueMax }: FilterCondition): ValueTest {
-  if (!wanted) return never
+  // 0 is a number like any other: an amount may have to be more than that
+  if (!wanted && wanted !== 0) return never
   const limit = Number(wanted)
   // an absent value becomes NaN, which no comparison passes
   switch (operator) {

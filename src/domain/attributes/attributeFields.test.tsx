@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
+import { AttributeType } from '@/core/enums/attributes'
 import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
@@ -218,6 +219,14 @@ test('a form checks what it asks for; what may be left out may be empty', () => 
   expect(accepts({}, { name: 'a', isRequired: true })).toBe(false)
   expect(accepts({ a: 'x' }, { name: 'b', isRequired: true })).toBe(true)
 })
+
+test.each(AttributeType.keys.filter((type) => type !== 'group'))(
+  'a %s that was emptied while it had another type keeps nobody from saving',
+  (type) => {
+    const schema = buildAttributesSchema({ attributes: [attribute('a', { type })] })
+    expect(['', []].map((a) => schema.safeParse({ a }).success)).toEqual([true, true])
+  },
+)
 
 test.each(['enum', 'enumMultiple'] as const)('an %s without choices is asked of nobody', (type) => {
   const accepts = (options?: string[]) =>

@@ -63,6 +63,10 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
 /** What was chosen while there could be only one choice is a list of one. */
 const listOfOne = (value: unknown) => (typeof value === 'string' && value ? [value] : value)
 
+/** What was emptied while the attribute had another type, as a text or a list, is empty in this one too. */
+const nullIfEmptied = (value: unknown) =>
+  value === '' || (Array.isArray(value) && !value.length) ? null : value
+
 /** Where there is nothing to choose from yet, nobody could save a form that asks for a choice. */
 const canBeFilledIn = ({ type, options }: AttributeDefinition) =>
   (type !== 'enum' && type !== 'enumMultiple') || Boolean(options?.length)
@@ -88,7 +92,8 @@ export function buildAttributesSchema({ attributes, selection }: AttributesSchem
         const isRequired = Boolean(isAskedFor) && canBeFilledIn(attribute)
         const valueSchema = attributeValueSchema(attribute, isRequired)
         const schema = attribute.type === 'enumMultiple' ? z.preprocess(listOfOne, valueSchema) : valueSchema
-        return [attribute.name, isRequired && attribute.type !== 'boolean' ? schema : schema.nullish()]
+        const mustBeFilledIn = isRequired && attribute.type !== 'boolean'
+        return [attribute.name, mustBeFilledIn ? schema : z.preprocess(nullIfEmptied, schema.nullish())]
       }),
     ),
   )
