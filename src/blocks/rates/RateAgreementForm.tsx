@@ -14,6 +14,7 @@ import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/
 import type { RateAgreement } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
+import { isBookedShift } from '@/domain/shifts/rules'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -155,27 +156,34 @@ interface BookedShiftsProps {
   agreement?: RateAgreementRecord
 }
 
-/** A raise is a new agreement as often as a changed one, and neither reaches the shifts that are booked. */
+/** A raise is a new agreement as often as a changed one. Most of the shifts that are booked don't follow either. */
 function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
   const t = useBundleTranslator('modules.rates')
   const id = useFormData<RecordId | null | undefined>(party)
   const marginFormulas = useSyncResource('marginFormulas')
   const costComponents = useSyncResource('costComponents')
-  /** Some clients pay what follows from the worker's rate, or from the agreement as it is. */
-  const keepsRate = (shift: Shift) => {
-    if (party === 'worker_id') return true
+  const booked = useSyncResource('shifts').filter((shift) => isBookedShift(shift) && shift[party] === id)
+  /** What a formula adds goes on top of the agreement as it is. */
+  const followsAgreement = (shift: Shift) => {
     const formula = findById(marginFormulas, shift.margin_formula_id)
-    return formula?.source_rate === 'ClientRate' && !isClientRateFixed(formula, shift, costComponents)
+    return party === 'client_id' && !!formula && isClientRateFixed(formula, shift, costComponents)
   }
-  const shifts = useSyncResource('shifts').filter(
-    (shift) => shift.status === 'Booked' && shift[party] === id && keepsRate(shift),
+  /** Some clients pay what follows from the worker's rate. */
+  const hasAgreedRate = ({ margin_formula_id }: Shift) =>
+    party === 'worker_id' || findById(marginFormulas, margin_formula_id)?.source_rate === 'ClientRate'
+  const shifts = booked.filter(
+    (shift) => shift.status === 'Booked' && hasAgreedRate(shift) && !followsAgreement(shift),
+  )
+  const isFollowed = booked.some(
+    (shift) => followsAgreement(shift) && (!agreement || shift.client_rate_agreement_id === agreement.id),
   )
   const changesSurcharges = useHasOtherSurcharges(agreement)
   const getsOtherVatRate = useVatRateChange(agreement)
-  if (!shifts.length) return null
+  if (!shifts.length && !isFollowed) return null
   return (
     <FormSection transparent>
-      <BookedRatesNotice />
+      {shifts.length > 0 && <BookedRatesNotice />}
+      {isFollowed && <InfoMessage message={t('booked-follow')} />}
       {changesSurcharges && shifts.some((shift) => isSurchargedBy(shift, agreement)) && (
         <InfoMessage message={t('booked-surcharges')} />
       )}

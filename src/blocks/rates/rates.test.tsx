@@ -269,23 +269,22 @@ test('a freelancer stays one after a look at a role for employees only', async (
 })
 
 test.each([
-  [{ worker }, { status: 'Booked', worker_id: 5 }, 1],
-  [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 1 }, 1],
+  [{ worker }, { status: 'Booked', worker_id: 5 }, ['[booked-shifts]']],
+  [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 1 }, ['[booked-shifts]']],
   // with mediation on top of what is agreed, the agreement counts at once
-  [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 2 }, 0],
-  [{ worker }, { status: 'Booked', worker_id: 4, client_id: 5 }, 0],
-  [{ worker }, { status: 'Declared', worker_id: 5 }, 0],
-])(
-  'a new agreement with %j beside the shift %j says %i times that it keeps its rate',
-  (party, shift, times) => {
-    const marginFormulas = [[], [{ cost_component_id: 3 }]].map((client_rate_components, index) => ({
-      ...{ id: index + 1, source_rate: 'ClientRate', configuration: { client_rate_components } },
-    }))
-    const costComponents = [{ id: 3, type: 'MediationAmount' }]
-    show(<RateAgreementForm {...party} />, { shifts: [{ id: 1, ...shift }], marginFormulas, costComponents })
-    expect(screen.queryAllByText('[booked-shifts]')).toHaveLength(times)
-  },
-)
+  [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 2 }, ['[booked-follow]']],
+  [{ client }, { status: 'Declared', client_id: 7, margin_formula_id: 2 }, ['[booked-follow]']],
+  [{ worker }, { status: 'Booked', worker_id: 5, margin_formula_id: 2 }, ['[booked-shifts]']],
+  [{ worker }, { status: 'Booked', worker_id: 4, client_id: 5 }, []],
+  [{ worker }, { status: 'Declared', worker_id: 5 }, []],
+])('a new agreement with %j beside the shift %j says of its rate: %j', (party, shift, texts) => {
+  const marginFormulas = [[], [{ cost_component_id: 3 }]].map((client_rate_components, index) => ({
+    ...{ id: index + 1, source_rate: 'ClientRate', configuration: { client_rate_components } },
+  }))
+  const costComponents = [{ id: 3, type: 'MediationAmount' }]
+  show(<RateAgreementForm {...party} />, { shifts: [{ id: 1, ...shift }], marginFormulas, costComponents })
+  expect(screen.queryAllByText(/^\[booked-/).map((notice) => readText(notice).trim())).toEqual(texts)
+})
 
 test.each([
   [{ client_rate_agreement_id: 8 }, 1],

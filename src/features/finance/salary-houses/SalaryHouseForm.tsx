@@ -19,6 +19,7 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { BookedWithoutHouseNotice } from './BookedWithoutHouseNotice'
 import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { NoClientFormulaNotice } from './NoClientFormulaNotice'
 import { NoSalaryComponentNotice } from './NoSalaryComponentNotice'
@@ -172,6 +173,7 @@ function DatedFields({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>)
   if (!rateType) return null
   return (
     <>
+      {(salaryHouse?.rate_type ?? 'Scales') === 'Scales' && <BookedWithoutHouseNotice />}
       <SalaryHouseVersionsEditor currentSalaryHouse={salaryHouse} />
       <FormSection title={t('holiday-surcharges')} icon="hat-santa">
         {salaryHouse && (

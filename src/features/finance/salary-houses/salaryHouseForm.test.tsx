@@ -129,6 +129,27 @@ test.each([
   expect(screen.queryByText(/no-salary/)?.textContent).toBe(told)
 })
 
+test.each([
+  [{}, ['Alleen toeslagen'], true],
+  [{}, ['Loonschalen'], false],
+  [{ salary_house_id: 3 }, ['Alleen toeslagen'], false],
+  [{ salary_house_id: 3 }, ['Tarief van de klant', 'Alleen toeslagen'], true],
+  // such clients pay what follows from the worker's rate
+  [{ margin_formula_id: 2 }, ['Tarief van de klant', 'Alleen toeslagen'], false],
+  [{ labor_relation: 'SelfEmployed' }, ['Alleen toeslagen'], false],
+  [{ status: 'Open' }, ['Alleen toeslagen'], false],
+])('that the booked shift %j gets surcharges of a new house with %j is told: %s', async (...row) => {
+  const [fields, choices, isTold] = row
+  const booked = { id: 1, status: 'Booked', labor_relation: 'Salaried', margin_formula_id: 1 }
+  const marginFormulas = ['ClientRate', 'WorkerRate'].map((source_rate, index) => ({
+    id: index + 1,
+    source_rate,
+  }))
+  show(undefined, undefined, [], [{ ...booked, ...fields }], marginFormulas)
+  for (const choice of choices) await press(new RegExp(`^${choice}`), 'radio')
+  expect(screen.queryByText(/zonder tariefhuis zijn geboekt/) !== null).toBe(isTold)
+})
+
 test('a house that is for wages from now on has VAT in none of its versions', async () => {
   show({ ...house, target: 'WorkerRate', labor_relation: 'SelfEmployed' })
   await press('Arbeidsrelatie', 'combobox')

@@ -191,7 +191,7 @@ function NumberOfWorkersField({ name, asked }: { name: string; asked?: number | 
 
 /** Apart from the row: prices follow nearly every field of it. */
 const RowRates = ({ name, shift }: Pick<ShiftDetailsEditorProps, 'name' | 'shift'>) => (
-  <ShiftRatesEditor name={name} shiftData={useShiftDetailsEditorShiftData({ name, shift })} />
+  <ShiftRatesEditor name={name} shift={shift} shiftData={useShiftDetailsEditorShiftData({ name, shift })} />
 )
 
 function RepeatButton({

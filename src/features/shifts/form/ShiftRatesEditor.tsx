@@ -8,6 +8,7 @@ import { isPricedAnew, isRateDirty, listAdditionalRateKeys } from '@/domain/rate
 import { useShiftRateFields } from '@/domain/rates/shift/useShiftRateFields'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { AdditionalRates } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
@@ -23,6 +24,7 @@ import { formatCurrency } from '@/ui/money'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
+import { OtherTypeRateNotice } from './OtherTypeRateNotice'
 import type { ShiftDetailsEditorShiftData } from './shiftOfRow'
 
 const amountWidth = 70
@@ -31,6 +33,8 @@ const fixedAmountWidth = 100
 interface ShiftRatesEditorProps {
   /** Where the row stands in the form. */
   name: string
+  /** The one that is edited, as it is stored. */
+  shift?: Shift
   shiftData: ShiftDetailsEditorShiftData
 }
 
@@ -39,7 +43,7 @@ export function ShiftRatesEditor(props: ShiftRatesEditorProps) {
   return isStaffUser(useAuthContext()?.user) ? <RatesForStaff {...props} /> : <RatesForClient {...props} />
 }
 
-function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
+function RatesForStaff({ name, shift, shiftData }: ShiftRatesEditorProps) {
   const rates = useShiftRateFields({ name, shiftData })
   const nameVatRate = useEnumLabel(VatRate)
   // nobody can be booked on a shift that should bring its prices along and has none
@@ -77,6 +81,7 @@ function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
         <ClientRates name={name} isRequired={isRequired} {...rates} />
       </InlineFieldGroup>
       <RateActions {...rates} />
+      {shift?.status === 'Booked' && <OtherTypeRateNotice name={name} shift={shift} shiftData={shiftData} />}
     </>
   )
 }

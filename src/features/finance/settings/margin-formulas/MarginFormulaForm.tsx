@@ -5,7 +5,7 @@ import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { SettingsSection } from '@/blocks/settings/SettingsSection'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
 import type { MarginFormula } from '@/domain/records/rates'
@@ -89,6 +89,7 @@ function useInitialData(model: MarginFormula | null): Partial<MarginFormula> {
 
 function ConfigurationSection({ isInUse }: { isInUse: boolean }) {
   const { t, attr } = useI18n('settings.margin-formulas.form')
+  const recalculate = useBundleTranslator('components.create-shifts.details.rates')('recalculate-rates')
   const sourceRate = useFormData<MarginFormulaSourceRate>('source_rate')
   return (
     <FormSection name="configuration" title={t('configuration.title')} icon="cogs">
@@ -111,7 +112,7 @@ function ConfigurationSection({ isInUse }: { isInUse: boolean }) {
               unimportant
               icon="exclamation-triangle"
               iconColor="attention"
-              message={t('mediation.in-use')}
+              message={t('mediation.in-use', { action: recalculate })}
             />
           )}
           <MarginFormulaMediationEditor name="client_rate_components" sourceRate={sourceRate} />
