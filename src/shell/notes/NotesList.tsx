@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
 import { useEffect, useMemo } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useWrite } from '@/core/actions/useWrite'
 import { apiDelete } from '@/core/api/request'
+import { useThisMinute } from '@/core/dates/useToday'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Note } from '@/domain/records/messages'
@@ -11,6 +11,7 @@ import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { useUpToDateApiQuery } from '../dataviews/useUpToDateApiQuery'
 import { type AnnotatedRecord, toNoteSubject } from './annotatedRecord'
 import { CreateNoteForm } from './CreateNoteForm'
 import { NotesListItems } from './NotesListItems'
@@ -28,10 +29,13 @@ const newestFirst = (one: Note, other: Note) => (other.created_at ?? '').localeC
 /** The notes about a record, with a form to add one. */
 export function NotesList({ model, disableDelete = false, onCount }: NotesListProps) {
   const { t } = useI18n('components.notes')
-  const { records, error, isFetching, isFetched, refetch } = useApiQuery<Note>('/resources/notes', {
-    filter: filterFromObject(toNoteSubject(model)),
-    include: ['createdByUser'],
-  })
+  const { records, error, isFetching, isFetched, refetch } = useUpToDateApiQuery<Note>(
+    '/resources/notes',
+    { filter: filterFromObject(toNoteSubject(model)), include: ['createdByUser'] },
+    ['notes'],
+    // nobody tells of what colleagues write
+    { moment: useThisMinute() },
+  )
   const notes = useMemo(() => records?.toSorted(newestFirst), [records])
 
   const count = notes?.length

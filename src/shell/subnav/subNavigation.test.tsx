@@ -160,3 +160,25 @@ test('a note that is being typed stays when notes that did not come are read aga
   await screen.findByText('[no-notes-yet]')
   expect(screen.getByRole('textbox')).toHaveProperty('value', 'Belt donderdag')
 })
+
+test('what a colleague has written meanwhile is there when someone comes back to the page', async () => {
+  const created_at = '2026-01-10 09:00:00'
+  const data = [{ type: 'notes', id: 1, attributes: { message: 'Notitie 1', created_at } }]
+  vi.spyOn(httpClient, 'send').mockImplementation(async () => ({
+    status: 200,
+    headers: new Headers(),
+    data: { data: [...data] },
+  }))
+  const isHidden = vi.spyOn(document, 'hidden', 'get')
+  const show = (isShown: boolean) =>
+    act(async () => {
+      isHidden.mockReturnValue(!isShown)
+      document.dispatchEvent(new Event('visibilitychange'))
+    })
+  open(<NotesSidebar model={client} />)
+  await screen.findByRole('button', { name: /sidebar.*1/ })
+  await show(false)
+  data.push({ type: 'notes', id: 2, attributes: { message: 'Notitie 2', created_at } })
+  await show(true)
+  await screen.findByRole('button', { name: /sidebar.*2/ })
+})
