@@ -51,8 +51,8 @@ function readLinkage(linkage: Linkage, index: ResourceIndex, cache: RecordCache)
 
 function deserializeRecord(resource: JsonApiResource, index: ResourceIndex, cache: RecordCache): ModelRecord {
   // a copy of all attributes at once: of a long list each field would cost as much as its reading
-  const record: Record<string, unknown> = { ...resource.attributes }
-  if ('id' in resource) record.id ??= readId(resource.id)
+  const record: Record<string, unknown> =
+    'id' in resource ? { id: readId(resource.id), ...resource.attributes } : { ...resource.attributes }
   for (const name in record) {
     const value = record[name]
     if (isNestedModel(value)) record[name] = deserializeRecord({ attributes: value }, index, cache)
