@@ -1,7 +1,7 @@
 import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
-import { isNewcomer } from '@/domain/find-work/rules'
+import { isNewcomer, lacksRole } from '@/domain/find-work/rules'
 import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -70,14 +70,13 @@ function checkResponses(context: ActionContext, engagements: readonly Engagement
   throw refuse(422, `De reactie van ${name} op de dienst van ${day} is vervallen. Er is niets geboekt.`)
 }
 
-/** An archived role is taken from everybody, and its shifts are still to be filled. */
-export const lacksRole = ({ database }: ActionContext, { role_ids }: Worker, { role_id }: Shift): boolean =>
-  !role_ids.includes(role_id) && !database.find('roles', role_id)?.is_archived
-
 /** Who lost a role after responding, as with a certificate that ran out: clients don't see why. */
 function checkRoles(context: ActionContext, engagements: readonly Engagement[]): void {
-  if (context.user.type === 'Staff') return
-  const unable = engagements.find(({ shift, worker }) => lacksRole(context, worker, shift))
+  const { database, user } = context
+  if (user.type === 'Staff') return
+  const unable = engagements.find(({ shift, worker }) =>
+    lacksRole(worker, shift, database.find('roles', shift.role_id)),
+  )
   if (!unable) return
   const { name, day } = describeEngagement(context, unable)
   throw refuse(422, `${name} kan de dienst van ${day} niet meer werken. Er is niets geboekt.`)

@@ -1,12 +1,11 @@
 import { z } from 'zod'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
-import { isNewcomer, mayNewcomersRespond } from '@/domain/find-work/rules'
+import { isNewcomer, lacksRole, mayNewcomersRespond } from '@/domain/find-work/rules'
 import { isVisibleToWorkers } from '@/domain/shifts/alertableShifts'
 import { hasLocationRole, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import { forbidden, refuse } from '../server/http/refusal'
 import { tiesOf } from '../server/records/ties'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
-import { lacksRole } from './bookingRules'
 
 const ids = z.array(z.number()).default([])
 
@@ -56,9 +55,9 @@ export const optationActions: ActionTable = {
         if (shiftIds.delete_shift_ids.includes(shift_id)) {
           database.update('optations', id, { status: 'Cancelled', cancel_reason: 'CancelledByWorker' })
         } else if (shiftIds.confirm_shift_ids.includes(shift_id)) {
-          // the shift can have got a role that the worker doesn't have
-          if (lacksRole(context, worker, requireRecord(context, 'shifts', shift_id)))
-            throw refuse(422, notOpen)
+          // it can have got a role that the worker doesn't have
+          const shift = requireRecord(context, 'shifts', shift_id)
+          if (lacksRole(worker, shift, database.find('roles', shift.role_id))) throw refuse(422, notOpen)
           database.update('optations', id, { shift_changed_after_optation: false })
         }
       }

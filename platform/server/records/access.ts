@@ -1,4 +1,4 @@
-import { round } from 'es-toolkit'
+import { memoize, round } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { AttributeEntry } from '@/domain/records/attributes'
@@ -185,7 +185,7 @@ export function createAccess(database: Database, user: User): Access {
     ties ??= tiesOf(database, user)
     return ties
   }
-  const attributes = isStaff ? new Map<string, string[]>() : shownAttributes(database, user.type)
+  const attributesByModel = isStaff ? undefined : shownAttributes(database, user.type)
 
   const hidesRates = isWithoutRates(database, user)
   const clientLinesOf = user.type === 'Client' ? createClientLines(database, hidesRates) : undefined
@@ -212,17 +212,19 @@ export function createAccess(database: Database, user: User): Access {
     user.type === 'Worker' && Boolean(worker_id) && !tiesOfUser().workers.has(worker_id)
   const canSeeFile = createFileRule(database, user.id, canSee)
 
-  function createFieldTest(resource: TableName): (field: string) => boolean {
+  /** Tells of a table's records which fields are kept from the user. */
+  const getFieldTest = memoize((resource: TableName) => {
     const fields = new Set([
       ...(secretFields[resource] ?? []),
       ...(isStaff ? [] : (staffFields[resource] ?? [])),
       ...(fieldsHiddenFrom[user.type][resource] ?? []),
       ...((hidesRates && clientPriceFields[resource]) || []),
     ])
-    const shown = attributes.get(tableModels[resource])
-    return (field) => fields.has(field) || (!!shown && field.startsWith('custom_') && !shown.includes(field))
-  }
-  const fieldTests = new Map<TableName, (field: string) => boolean>()
+    const attributes = attributesByModel?.get(tableModels[resource])
+    const isHiddenAttribute = (field: string) =>
+      attributes !== undefined && field.startsWith('custom_') && !attributes.includes(field)
+    return (field: string) => fields.has(field) || isHiddenAttribute(field)
+  })
 
   function presentPlacement(placement: TableRecords['placements']) {
     if (user.type === 'Worker') return withoutRatesOf('client', placement)
@@ -238,8 +240,9 @@ export function createAccess(database: Database, user: User): Access {
     if (resource === 'workers' && user.type === 'Client') {
       return withoutExactHome(record as TableRecords['workers'])
     }
-    if (resource === 'shifts' && isOfOtherWorker(record as Shift))
+    if (resource === 'shifts' && isOfOtherWorker(record as Shift)) {
       return omit(record, (field) => workerPay.has(field))
+    }
     const shown = resource === 'placements' ? presentPlacement(record as TableRecords['placements']) : record
     return user.type === 'Worker' && hasExpenseSettings(resource, shown) ? withoutMediation(shown) : shown
   }
@@ -249,9 +252,7 @@ export function createAccess(database: Database, user: User): Access {
     present: (resource, record) => {
       if (resource === 'declarationComponents') return presentLine(record as DeclarationComponent) ?? record
       if (resource === 'users' && !isStaff && record.id !== user.id) return pickPublic(record)
-      const isWithheld = fieldTests.get(resource) ?? createFieldTest(resource)
-      fieldTests.set(resource, isWithheld)
-      const shown = omit(record, isWithheld)
+      const shown = omit(record, getFieldTest(resource))
       return isStaff ? shown : presentInPart(resource, shown)
     },
   }

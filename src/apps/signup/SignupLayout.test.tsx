@@ -9,7 +9,7 @@ import { clickAt } from '@/ui/overlays/testClicks'
 import { SignupLayout } from './SignupLayout'
 import { SignupFlowContext } from './signupFlowContext'
 
-test('a double click on the submit button that ends on the way out signs nobody out', () => {
+test('a double click on the submit button that ends on the way out signs nobody out', async () => {
   onTestFinished(dropStrayPresses())
   const logout = vi.fn(async () => true as const)
   const user = { id: 1, type: 'Worker', email: '', first_name: 'Noor', last_name: 'Bos' } as const
@@ -28,5 +28,5 @@ test('a double click on the submit button that ends on the way out signs nobody 
   clickAt(5150, wayOut, 2)
   expect(logout).not.toHaveBeenCalled()
   clickAt(9000, wayOut)
-  expect(logout).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(logout).toHaveBeenCalledOnce())
 })

@@ -1,5 +1,6 @@
 import type { AvailabilityByDate } from '@/domain/availability/useWorkerAvailability'
 import type { FindWorkShift } from '@/domain/find-work/context'
+import { lacksRole } from '@/domain/find-work/rules'
 import { type AvailabilityMethod, fitsAvailability, getShiftSpan } from '@/domain/planning/availability'
 import type { WorkerRate } from '@/domain/rates/worker/workerRate'
 import type { Optation, Relationship, Worker } from '@/domain/records/people'
@@ -75,8 +76,7 @@ export function toFindWorkShifts(
       ...pickPlace(shift, canSeeClientDetails(shift.flow_configuration, isConnected)),
       optation: activeOptations.get(shift.id),
       cancelledOptation: cancelledOptations.get(shift.id),
-      // an archived role is taken from everybody, and its shifts are still to be filled
-      isForOtherRole: worker?.role_ids?.includes(shift.role_id) === false && !shift.role?.is_archived,
+      isForOtherRole: worker && lacksRole(worker, shift, shift.role),
       ...readTime(shift),
       rate: rate?.baseRate ? rate : undefined,
     }

@@ -28,7 +28,8 @@ const list = { margin: 0, showYearFilter: true, newestFirst: true }
 export function InvoicesGridItem(model: InvoicedModel) {
   const { t } = useI18n(namespace)
   const { location, worker } = model
-  const isStaff = isStaffUser(useAuthContext()?.user)
+  const user = useAuthContext()?.user
+  const isStaff = isStaffUser(user)
   const isSelfBilled = useIsSelfBilled(worker)
   const hasWorkToInvoice = useHasWorkToInvoice(worker)
   const { isFetching, refetch, ...found } = useInvoicesForModel(model)
@@ -41,12 +42,10 @@ export function InvoicesGridItem(model: InvoicedModel) {
   return (
     <>
       {found.workerInvoicesEnabled && (
-        <InvoicesCard
-          kind="worker-invoices"
-          icon={modelIcons.workerInvoice.icon}
-          isLoading={isFetching}
-          hasCredits={workerInvoices.some(({ total_amount }) => total_amount < 0)}
-        >
+        <InvoicesCard kind="worker-invoices" icon={modelIcons.workerInvoice.icon} isLoading={isFetching}>
+          {user?.type === 'Worker' && workerInvoices.some(({ total_amount }) => total_amount < 0) && (
+            <Markdown source={t('worker-invoices.credits')} fontSize={2} />
+          )}
           {isStaff && worker && <UploadButton worker={worker} onUploaded={refetch} />}
           {found.workerInvoices ? (
             <WorkerInvoicesList
@@ -121,20 +120,17 @@ interface InvoicesCardProps {
   icon: IconName
   isLoading: boolean
   index?: number
-  /** Some are for less than nothing. */
-  hasCredits?: boolean
   children: ReactNode
 }
 
 /** Its name depends on who looks; workers also learn what these invoices are. */
-function InvoicesCard({ kind, hasCredits, children, ...card }: InvoicesCardProps) {
+function InvoicesCard({ kind, children, ...card }: InvoicesCardProps) {
   const { t } = useI18n(namespace)
   const userType = useAuthContext()?.user?.type
   return (
     <DashboardGridItem {...card} title={t(`${kind}.${userType}`)}>
       <Flex vertical gap={2}>
         {userType === 'Worker' && <Markdown source={t(`${kind}.explanation`)} fontSize={2} />}
-        {userType === 'Worker' && hasCredits && <Markdown source={t(`${kind}.credits`)} fontSize={2} />}
         {children}
       </Flex>
     </DashboardGridItem>

@@ -1,7 +1,7 @@
 import { sumBy } from 'es-toolkit/math'
 import { formatNumber } from '@/core/numbers/format'
 import { roundToCents } from '@/domain/rates/money'
-import type { CostComponent, ExpenseSettings } from '@/domain/records/rates'
+import type { CostComponent, DeclarableExpense, ExpenseSettings } from '@/domain/records/rates'
 import type { Declaration } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
@@ -80,6 +80,41 @@ function findDeclaredMargin(own: readonly DeclaredLine[], charged: readonly Decl
     : 0
 }
 
+/** What a value of an expense costs at the price at which it was declared, or else at that of today. */
+function priceCorrectedValue(
+  value: number,
+  expense: DeclarableExpense,
+  declarations: readonly Declaration[],
+): number | undefined {
+  const lines = declarations.flatMap(({ components }) => components)
+  const own = lines.filter(({ cost_component_id }) => cost_component_id === expense.cost_component_id)
+  const charged = lines.filter((line) =>
+    own.some(({ id }) => id === line.mediation_for_declaration_component_id),
+  )
+  if (own.length && value === findDeclaredValue(expense, sumDeclarations(declarations))) {
+    return sumLineAmounts([...own, ...charged])
+  }
+  const settings = getExpenseSettings(expense)
+  // a line that takes back units may be of an earlier price
+  const newest = own.findLast(({ quantity }) => quantity > 0)
+  // minutes go by the worker's wage
+  if (!newest && settings.expense_type === 'Minutes') return undefined
+  const declaredPrice = newest &&
+    settings.expense_type !== 'Amount' && {
+      amount_per_unit: newest.amount_per_unit,
+      mediation_amount: findDeclaredMargin(own, charged),
+      mediation_percentage: null,
+    }
+  const { amount } = calculateExpenseAmount({
+    expense: { value },
+    settings: { ...settings, ...declaredPrice },
+    // the agency charges itself nothing
+    includeMediation: expense.cost_component?.payable_by !== 'Tenant',
+  })
+  // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less
+  return roundToCents(amount)
+}
+
 /**
  * The expenses of a correction that have a value, with what they cost. What was declared stays at its price, whatever
  * the agency has changed since.
@@ -91,42 +126,16 @@ export function listCorrectedExpenses(
     declaration_settings,
   }: Pick<LoadedApprovableShift, 'declarations' | 'declaration_settings'>,
 ): PricedExpense[] {
-  const lines = declarations.flatMap(({ components }) => components)
-  const declared = declarations.length ? sumDeclarations(declarations) : undefined
   return expenses.flatMap(({ cost_component_id, value }) => {
-    const isSame = (one: { cost_component_id: RecordId }) => one.cost_component_id === cost_component_id
-    const expense = declaration_settings?.declarable_expenses.find(isSame)
+    const expense = declaration_settings?.declarable_expenses.find(
+      (one) => one.cost_component_id === cost_component_id,
+    )
     if (!value || !expense?.cost_component) return []
     const { cost_component } = expense
-    const own = lines.filter(isSame)
-    const charged = lines.filter((line) =>
-      own.some(({ id }) => id === line.mediation_for_declaration_component_id),
-    )
-    const settings = getExpenseSettings(expense)
-    const isMoney = settings.expense_type === 'Amount'
-    // a line that takes back units may be of an earlier price
-    const newest = own.findLast(({ quantity }) => quantity > 0)
-    if (newest && !isMoney) {
-      settings.amount_per_unit = newest.amount_per_unit
-      settings.mediation_amount = findDeclaredMargin(own, charged)
-      settings.mediation_percentage = null
-    }
-    const { amount } =
-      value === findDeclaredValue(expense, declared)
-        ? { amount: sumLineAmounts([...own, ...charged]) }
-        : calculateExpenseAmount({
-            expense: { value },
-            settings,
-            // the agency charges itself nothing
-            includeMediation: cost_component.payable_by !== 'Tenant',
-          })
-    // minutes go by the worker's wage
-    const isPriced = newest !== undefined || settings.expense_type !== 'Minutes'
     return {
       cost_component,
-      quantity: isMoney ? 1 : value,
-      // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less
-      amount: isPriced ? roundToCents(amount) : undefined,
+      quantity: cost_component.expense_settings.expense_type === 'Amount' ? 1 : value,
+      amount: priceCorrectedValue(value, expense, declarations),
     }
   })
 }

@@ -1,7 +1,7 @@
 import { sortBy } from 'es-toolkit/array'
 import type { User } from '@/core/auth/user'
-import type { WorkerSearchProfile } from '@/domain/records/people'
-import type { FlowConfiguration } from '@/domain/records/settings'
+import type { Worker, WorkerSearchProfile } from '@/domain/records/people'
+import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 
 interface Newcomer {
@@ -18,6 +18,16 @@ export const isClosedToNewcomers = (flow: FlowConfiguration | null | undefined):
 /** Whether who hasn't completed the signup may respond to the shifts of a flow; without a setting they only look. */
 export const mayNewcomersRespond = (flow: FlowConfiguration | null | undefined): boolean =>
   flow?.settings?.newWorkerShiftAccess === 'Full'
+
+/**
+ * Whether a worker can't do a shift for want of its role. One that is archived is taken from everybody, and its shifts
+ * are still to be filled.
+ */
+export const lacksRole = (
+  { role_ids }: Pick<Worker, 'role_ids'>,
+  { role_id }: Pick<Shift, 'role_id'>,
+  role: Pick<Role, 'is_archived'> | null | undefined,
+): boolean => !role_ids.includes(role_id) && !role?.is_archived
 
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<

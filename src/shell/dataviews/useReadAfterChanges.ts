@@ -50,9 +50,9 @@ function showsWorkBefore(answer: unknown, firstDate: string): boolean {
 }
 
 /**
- * Reads a cached answer again once a sync has changed what it shows, on each new day, or, of what isn't synced,
- * when it is back on screen. Nobody notices but by what is new:
- * nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
+ * Reads a cached answer again once a sync has changed what it shows, and on each new day; of what isn't synced, when
+ * it is back on screen, and older work now and then while it shows. Nobody notices but by what is new: nothing spins,
+ * and a read that fails is tried again later. While it isn't on screen it waits.
  */
 export function useReadAfterChanges<Answer>({
   read,

@@ -6,6 +6,7 @@ import { useSyncContext } from '@/core/store/context'
 import { modelClassResources } from '@/core/store/relationSchema'
 import { useStoreValue } from '@/core/store/storeValue'
 import { isObject } from '@/core/util/isObject'
+import { toModelClass } from '@/domain/documents/modelClass'
 
 /**
  * Whether someone has deleted one of the records that a page has read from the API since: the store had it, and has it
@@ -18,7 +19,7 @@ export function useIsReadRecordDeleted(read: PageResources | undefined, url: str
       atom((get) =>
         Object.values(read ?? {}).every((record: unknown) => {
           if (!isObject(record)) return true
-          const name = modelClassResources[`App\\Models\\${record.$model}`]
+          const name = modelClassResources[toModelClass(String(record.$model))]
           const stored: Atom<object | null> | undefined =
             name && resources?.[name]?.state.model(Number(record.id))
           return !stored || get(stored) !== null

@@ -93,7 +93,7 @@ const newRequestTime = 300_000
 
 function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
   const { t } = useI18n(`${namespace}.thank-you-for-your-request`)
-  // it goes by itself
+  // it goes after a while, also on a page that stays open
   useThisMinute()
   // nobody asked anew for the place of someone who cancelled
   const asked = shifts.filter(({ reason_for_copy }) => reason_for_copy !== 'OriginalShiftWasCancelled')

@@ -1,8 +1,7 @@
-import { type Atom, atom, type Getter, useStore } from 'jotai'
+import { type Atom, atom, useStore } from 'jotai'
 import { type ReactNode, useMemo, useState } from 'react'
 import { SyncContext, useSyncContext } from '@/core/store/context'
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from '@/core/store/record'
-import type { RecordsById } from '@/core/store/relations'
 import { createSyncResourceAtom, createSyncResources, keyRecords } from '@/core/store/resource'
 import type { Shift } from '@/domain/records/shifts'
 
@@ -37,13 +36,12 @@ export function StoreWithShifts(props: { shifts: readonly Shift[]; children: Rea
   // they may be built anew when a record behind them changes
   const [shifts] = useState(props.shifts)
   const context = useMemo(() => {
-    const atoms = Object.values(outer.resources).map(({ name, state }) => {
-      const stored: Atom<RecordsById> = state.allById
-      const read = (get: Getter) =>
-        name === 'shifts' ? keyRecords([...get(stored).values(), ...shifts]) : get(stored)
-      // only a sync writes records, and it knows the real store
-      return [name, atom(read, () => {})]
-    })
+    const stored = outer.resources.shifts?.state.allById
+    const all = atom((get) => keyRecords([...(stored ? get(stored).values() : []), ...shifts]))
+    const atoms = Object.values(outer.resources).map(({ name, state }) => [
+      name,
+      name === 'shifts' ? all : state.allById,
+    ])
     return { ...outer, resources: createSyncResources(Object.fromEntries(atoms)) }
   }, [outer, shifts])
   return <SyncContext value={context}>{props.children}</SyncContext>

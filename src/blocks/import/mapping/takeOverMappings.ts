@@ -35,13 +35,12 @@ export function takeOverSettings(
   if (!places) return connectionSettings
   const known = takeOverMappings(
     sourceColumns,
-    columns.map((column) => ({ ...column, column })),
+    columns.map((column) => ({ ...column, formerPlace: column.index })),
   )
   const useHeaderAsValueForColumns = places.flatMap((place) => {
-    const earlier = columns.find(({ index }) => index === place)
-    const found = known.find(({ column }) => column === earlier)
-    const isFree = !known.some(({ index }) => index === place)
-    return found?.index ?? (isFree ? place : [])
+    const moved = known.find(({ formerPlace }) => formerPlace === place)
+    const isTaken = known.some(({ index }) => index === place)
+    return moved?.index ?? (isTaken ? [] : place)
   })
   return { ...connectionSettings, useHeaderAsValueForColumns }
 }

@@ -45,18 +45,24 @@ export function splitDelimiter(text: string): { delimiter: string; table: string
 
 const lineEnd = /\r\n|[\r\n]/
 
+/** Where the text ends that a quote begins; two quotes in it stand for one. */
+function findClosingQuote(text: string, start: number): number {
+  let end = text.indexOf('"', start + 1)
+  while (end >= 0 && text[end + 1] === '"') end = text.indexOf('"', end + 2)
+  return end
+}
+
 /**
  * The line, counted from 1, of a quote that begins a text but was never closed: all rows from there to the next quote
  * would be read as one cell.
  */
 export function findOpenQuote(text: string, delimiter: string): number | undefined {
-  for (let start = text.indexOf('"'); start >= 0; ) {
+  let start = text.indexOf('"')
+  while (start >= 0) {
     const before = text[start - 1] ?? '\n'
-    const isOpening = before === delimiter || lineEnd.test(before)
     let end = start
-    if (isOpening) {
-      end = text.indexOf('"', start + 1)
-      while (end >= 0 && text[end + 1] === '"') end = text.indexOf('"', end + 2)
+    if (before === delimiter || lineEnd.test(before)) {
+      end = findClosingQuote(text, start)
       const next = text[end + 1] ?? ''
       const isFollowedByText = next !== delimiter && /\S/.test(next)
       if (end < 0 || (isFollowedByText && lineEnd.test(text.slice(start, end)))) {

@@ -7,6 +7,9 @@ import { dayOf, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 /** How long before a record has no version any more it is told, in days. */
 const noticePeriod = 60
 
+/** The first day of a period; empty when it has always held. */
+export const startOf = ({ valid_from }: ValidityPeriod): ApiDate => dayOf(valid_from ?? '')
+
 export interface EndOfVersions {
   lastDay: ApiDate
   /** What an earlier version says holds again from then on. */
@@ -26,7 +29,6 @@ function findLastDay(versions: readonly ValidityPeriod[], today: ApiDate): ApiDa
 
 /** When the newest version ends with its year and an older one goes on; one for a summer is meant to end so. */
 function findDayOfReturn(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
-  const startOf = ({ valid_from }: ValidityPeriod) => dayOf(valid_from ?? '')
   const begun = versions.filter((version) => startOf(version) <= today)
   const newest = sortBy(begun, [startOf]).at(-1)
   const end = dayOf(newest?.valid_through ?? '')
@@ -49,7 +51,7 @@ export function findEndOfVersions(
 
 /** The first day on which a record has a version; empty when it always had one. */
 export const getFirstDay = ({ versions }: { versions?: readonly ValidityPeriod[] | null }): string =>
-  (versions ?? []).map(({ valid_from }) => dayOf(valid_from ?? '')).sort()[0] ?? ''
+  (versions ?? []).map(startOf).sort()[0] ?? ''
 
 /** The first version that is valid on the date. */
 export function getActiveVersion<Version extends ValidityPeriod>(

@@ -52,7 +52,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
   const form = useBookingForm(lostLines)
   const count = cards.length
   // who works at two places has two cards
-  const workers = new Set(cards.map(({ worker }) => worker.id)).size
+  const workerCount = new Set(cards.map(({ worker }) => worker.id)).size
   return (
     <FormProvider {...form}>
       <Panel
@@ -70,7 +70,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
         <Callout
           icon="badge-check"
           title={t('banner.title', { count })}
-          message={`${t('banner.message', { count })} ${tellWho(audience, { count: workers })}`}
+          message={`${t('banner.message', { count })} ${tellWho(audience, { count: workerCount })}`}
         />
         <BookingCardGrid>
           {sortByWorker(cards).map((card) => (

@@ -55,7 +55,7 @@ function AttributesEditor({
   const editing = useAttributeEditing(entries, update)
   const { frame, moveByStep } = useMovesByKey(editing.moveByStep)
   useDefinitionKeys(editing)
-  useMergedGroups(stored, [value, setValue])
+  useMergedGroups(stored, value, setValue)
   useFieldProblem(path, editing.hasNameless ? t('nameless') : undefined)
 
   function handleDragEnd({ operation: { source, target }, canceled }: DragEndEvent) {
@@ -88,14 +88,11 @@ function AttributesEditor({
  * Keeps what a colleague adds to a group, or changes in it, while it is changed here: the form would keep one of the
  * two. Its own merge comes before this one.
  */
-function useMergedGroups(
-  stored: Entries,
-  [value, setValue]: [value: Entries, setValue: (value: AttributeEntry[]) => void],
-) {
+function useMergedGroups(stored: Entries, edited: Entries, setValue: (merged: AttributeEntry[]) => void) {
   const opened = useRef(stored)
   useChange(stored, () => {
-    if (!isEqual(value, opened.current)) {
-      setValue(keepChangesOfOthers(opened.current ?? noEntries, value ?? noEntries, stored ?? noEntries))
+    if (!isEqual(edited, opened.current)) {
+      setValue(keepChangesOfOthers(opened.current ?? noEntries, edited ?? noEntries, stored ?? noEntries))
     }
     opened.current = stored
   })

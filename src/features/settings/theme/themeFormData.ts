@@ -9,8 +9,9 @@ const pickColors = ({ colors }: Theme, groups: readonly ColorGroup[], given: The
   Object.fromEntries(
     groups.flatMap((group) =>
       group.colors.map((name) => {
-        const [{ base }, chosen] = [colors[name], given[name]]
-        return [name, typeof chosen === 'object' && chosen?.base === base ? chosen : base]
+        const { base } = colors[name]
+        const chosen = given[name]
+        return [name, typeof chosen === 'object' && chosen.base === base ? chosen : base]
       }),
     ),
   )

@@ -54,7 +54,7 @@ let lastHalf = ''
  * later in English than in Dutch.
  */
 function findTimeMask(text: string): (RegExp | string)[] {
-  // a slip of the finger before the digits goes
+  // one letter before the digits is a slip of the finger, which the mask takes out
   if (/^h(?!\d)/i.test(text)) return [/h/i, /a/i, /l/i, /[fb]/i, ' ', /\d/, /\d/]
   return [/\d/, /\d/, /^\d\d[.,]/.test(text) ? /[.,]/ : ':', /\d/, /\d/]
 }

@@ -2,9 +2,10 @@ import { orderBy, sortBy } from 'es-toolkit'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
+import { startOf } from '@/domain/rates/rules/versions'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
-import { dayOf, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
+import { isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 
 /** After every date. */
 const always = '~'
@@ -74,7 +75,7 @@ export function losesDaysBefore(
 ): boolean {
   // such days begin with a version that was there, or after one that is left
   const firstDays = [
-    ...versions.map(({ valid_from }) => dayOf(valid_from ?? '')),
+    ...versions.map(startOf),
     ...left.flatMap(({ valid_through }) => (valid_through ? daysFrom(valid_through, 1) : [])),
   ]
   const isHeld = (periods: readonly ValidityPeriod[], day: ApiDate) =>
@@ -96,8 +97,6 @@ export function findPlaceOfVersion(
   const place = versions.findIndex((version) => valid_from && isValidOnDay(version, valid_from))
   return place < 0 ? versions.length : place
 }
-
-const startOf = ({ valid_from }: ValidityPeriod): ApiDate => dayOf(valid_from ?? '')
 
 /** The place of an earlier version that still counts when the given one begins, as it stands before it in the list. */
 function findHidingVersion(versions: readonly ValidityPeriod[], version: ValidityPeriod): number {
