@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react'
+import { type ComponentProps, useCallback, useState } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
@@ -38,16 +38,21 @@ export interface FeesListProps extends Omit<ComponentProps<typeof DataView<Fee>>
   isForWorkers?: boolean
   /** Where a new one wouldn't be listed. */
   hideCreate?: boolean
+  /** Before someone adds one; the same function on each render. */
+  onCreate?: () => void
 }
 
 type OpenWindow = { kind: 'create' } | { kind: 'edit' | 'delete'; fee: Fee }
 
 /** The fees around it, with the ways to add, change and delete them. */
-export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: FeesListProps) {
+export function FeesList({ worker, client, isForWorkers, hideCreate, onCreate, ...view }: FeesListProps) {
   const { t, word } = useI18n('modules.fees')
   const { locale } = useLocale()
   const [opened, setOpened] = useState<OpenWindow>()
-  const [openCreate] = useState(() => () => setOpened({ kind: 'create' }))
+  const openCreate = useCallback(() => {
+    onCreate?.()
+    setOpened({ kind: 'create' })
+  }, [onCreate])
   const close = useOwnClose(opened, () => setOpened(undefined))
   const payer = worker ?? client
   const attributes = useFeeAttributes(!payer)

@@ -6,4 +6,5 @@ export const breaktimeColumn: ImportTemplateColumn = {
   type: 'number',
   unit: 'minutes',
   hoursBelow: 5,
+  minValue: 0,
 }

@@ -44,7 +44,7 @@ export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowPr
     names,
   }
   return (
-    <tr>
+    <tr data-row>
       {weekday && <th scope="row">{weekday}</th>}
       {names.shiftType && (
         <td data-label={names.shiftType}>

@@ -112,6 +112,16 @@ test('without automatic changes a button hands the schedule on', async () => {
   expect(onComplete).toHaveBeenCalledWith(read())
 })
 
+test('Enter hands on the times of all days, but those of one day only once the others are filled in', async () => {
+  const onComplete = vi.fn()
+  show(undefined, { onComplete })
+  await user.type(input('[number-of-workers]'), '{Enter}')
+  expect(onComplete).toHaveBeenCalledOnce()
+  await choosePerDay()
+  await user.type(input('maandag, [number-of-workers]'), '{Enter}')
+  expect(onComplete).toHaveBeenCalledOnce()
+})
+
 test('a type of shift brings its times, on the days that it can be worked', async () => {
   const { read } = show(undefined, {
     autoApply: true,

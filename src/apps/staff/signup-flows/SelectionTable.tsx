@@ -61,7 +61,7 @@ export function SelectionTable({
             </thead>
             <tbody>
               {itemIds.map((id, index) => (
-                <tr key={id}>
+                <tr key={id} data-row>
                   <FieldNameScope name={`${name}.${index}`}>
                     <td id={id}>
                       <ItemName field={idField} options={options} />

@@ -257,6 +257,11 @@ test.each([
     [5, 0],
     [5, 0],
   ],
+  // less than none would be paid as work
+  [
+    [-30, 30],
+    [{ unread: '-30' }, 30],
+  ],
 ])('the breaks %j are %j minutes', (cells, minutes) => {
   const columns = [{ index: 0, label: 'Pauze', mapTo: 'minutes_breaktime' }]
   const rows = mapImportRows(

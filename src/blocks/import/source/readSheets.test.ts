@@ -50,7 +50,8 @@ test('a day that is merged over several rows holds for each of them; an amount i
     [null, '23:00', null],
     [null, '07:00', 3],
   ]
-  const merges = [merge(0, 0, 1), merge(0, 2, 5), merge(2, 2, 3)]
+  // the last one goes on far below the sheet
+  const merges = [merge(0, 0, 1), merge(0, 2, 5), merge(2, 2, 3), merge(1, 6, 1e15)]
   const [sheet] = await readSheets(
     toFile(await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] }), 'r.xlsx'),
   )

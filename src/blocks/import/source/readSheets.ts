@@ -43,12 +43,13 @@ const isEndTime = (row: readonly ImportCell[], column: number) =>
   isTime(row[column]) && isTime(row[column - 1]) && !isTime(row[column - 2])
 
 /** A day, a time or a place that is merged over several rows holds for each; an amount is told once. */
-function spreadMerged({ rows }: SheetContent, merges: readonly MergeRange[]): void {
+function spreadMerged({ lastRow, rows }: SheetContent, merges: readonly MergeRange[]): void {
   for (const { startRow, startCol, endRow } of merges) {
     const first = rows.get(startRow) ?? []
     const value = first[startCol]
     if (isEmptyCell(value) || (isAmount(value) && !isEndTime(first, startCol))) continue
-    for (let index = startRow + 1; index <= endRow; index++) {
+    // a whole column can be merged, far below the last row
+    for (let index = startRow + 1; index <= Math.min(endRow, lastRow); index++) {
       const row = rows.get(index)
       if (row) row[startCol] = value
     }

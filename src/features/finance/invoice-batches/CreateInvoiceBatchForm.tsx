@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
@@ -124,6 +124,8 @@ function FieldsOfMethod({ method, declarations, fees, feesQuery, ...work }: Fiel
   const { t, attr } = useI18n(texts)
   const [payableBy, setPayableBy] = useFieldValue<InvoiceBatchRequest['payable_by']>('payable_by')
   const [payerIds, setPayerIds] = useState<RecordId[]>([])
+  const [addsFees, setAddsFees] = useState(false)
+  const handleCreateFee = useCallback(() => setAddsFees(true), [])
   const target = useMemo(
     () => ({ invoice_method_id: method.id, payable_by: payableBy, payer_ids: payerIds }),
     [method.id, payableBy, payerIds],
@@ -169,7 +171,13 @@ function FieldsOfMethod({ method, declarations, fees, feesQuery, ...work }: Fiel
         )
       ) : (
         <>
-          <ProposedIds name="fee_ids" ids={shownFees.map(({ id }) => id)} choice={target} />
+          {/* a fee of a colleague doesn't join a few that were picked by hand, one that is added here does */}
+          <ProposedIds
+            name="fee_ids"
+            ids={shownFees.map(({ id }) => id)}
+            choice={target}
+            keepsPicks={!addsFees}
+          />
           <FormSection title={t('sections.declarations')} icon="calendar">
             <InvoiceBatchDeclarationsSelection name="shift_ids" declarations={declarations} target={target} />
           </FormSection>
@@ -179,6 +187,7 @@ function FieldsOfMethod({ method, declarations, fees, feesQuery, ...work }: Fiel
                 name="fee_ids"
                 fees={shownFees}
                 payable_by={payableBy}
+                onCreate={handleCreateFee}
                 {...feesQuery}
               />
             </FormSection>

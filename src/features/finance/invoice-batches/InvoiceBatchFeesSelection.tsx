@@ -11,6 +11,8 @@ interface InvoiceBatchFeesSelectionProps {
   name: string
   fees: readonly Fee[]
   payable_by: InvoiceTarget['payable_by']
+  /** Before someone adds a fee; the same function on each render. */
+  onCreate: () => void
   isFetching: boolean
   refetch: () => unknown
 }
@@ -24,6 +26,7 @@ export function InvoiceBatchFeesSelection({
   name,
   fees,
   payable_by,
+  onCreate,
   ...query
 }: InvoiceBatchFeesSelectionProps) {
   const { t } = useI18n('components.invoices.create-batch-form')
@@ -37,6 +40,7 @@ export function InvoiceBatchFeesSelection({
           emptyMessage={t('no-fees')}
           isForWorkers={payable_by === 'Worker'}
           hideAttributes={hiddenColumns}
+          onCreate={onCreate}
           list={withoutIcon}
         />
       </DataProvider>

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -33,10 +33,13 @@ beforeEach(() => {
   )
 })
 
+const tickOf = (title: string) =>
+  within(screen.getByText(title).closest<HTMLElement>('[role="row"], li')!).getByRole('checkbox')
+
 const submit = () => screen.getAllByRole<HTMLButtonElement>('button').at(-1)
 
-/** With one fee to invoice. */
-async function openForm() {
+/** With fees to invoice, of which one has this title. */
+async function openForm(title = 'Sleutels') {
   const cache = new QueryClient()
   const tenant = { id: 1, name: 'Vlot' } as Tenant
   const { atoms, wrapper: Store } = createTestStore(
@@ -57,7 +60,7 @@ async function openForm() {
     </QueryClientProvider>,
   )
   fireEvent.click(screen.getByRole('radio', { name: /Platform/ }))
-  await screen.findByText('Sleutels')
+  await screen.findByText(title)
   await waitFor(() => expect(submit()?.disabled).toBe(false))
   return { cache, atoms }
 }
@@ -84,4 +87,21 @@ test('a fee that a colleague has deleted goes once it is refused', async () => {
   fireEvent.click(submit()!)
   await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
   expect(submit()?.disabled).toBe(true)
+})
+
+test('a fee that a colleague adds does not join the few that were picked by hand', async () => {
+  const toFee = (id: number) => ({
+    type: 'fees',
+    id: String(id),
+    attributes: { ...fee, title: `Kosten ${id}` },
+  })
+  openFees = [3, 4, 5].map(toFee)
+  const { cache } = await openForm('Kosten 3')
+  for (const id of [4, 5]) fireEvent.click(tickOf(`Kosten ${id}`))
+  openFees = [3, 4, 5, 6].map(toFee)
+  await act(() => cache.invalidateQueries())
+  await screen.findByText('Kosten 6')
+  expect([3, 4, 5, 6].filter((id) => tickOf(`Kosten ${id}`).getAttribute('aria-checked') === 'true')).toEqual(
+    [3],
+  )
 })

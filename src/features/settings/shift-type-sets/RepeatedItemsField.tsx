@@ -46,6 +46,8 @@ export function RepeatedItemsField({
         <FormSection
           key={id}
           sub
+          // the only one has no others that Enter would save half-changed
+          data-row={itemIds.length > 1 || undefined}
           name={`${name}.${index}`}
           title={itemHeader(index)}
           icon={itemIcon}

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
@@ -110,4 +111,14 @@ test.each([
   expect(showDialog).toHaveBeenCalledWith(
     expect.objectContaining({ message: expect.stringContaining('geen tarief meer') }),
   )
+})
+
+test.each([
+  [1, true],
+  [2, false],
+])('of %i types Enter in one sends the set: %s', async (count, isSent) => {
+  const types = [5, 6].map((id) => ({ ...night, key: `key-${id}`, id, shift_type_set_id: 3 }))
+  show({ id: 3, title: 'Zorg', sort_order: 1, shift_types: types.slice(0, count) })
+  await userEvent.type(screen.getAllByLabelText('Code')[0]!, 'A{Enter}')
+  expect(sent.length > 0).toBe(isSent)
 })

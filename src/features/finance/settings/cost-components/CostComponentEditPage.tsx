@@ -4,6 +4,7 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import type { CostComponent } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { CostComponentForm } from './CostComponentForm'
+import { PriceUsage } from './PriceUsage'
 
 export const CostComponentEditPage = ({ costComponent }: { costComponent: CostComponent }) => (
   <SettingsEditPage
@@ -12,7 +13,7 @@ export const CostComponentEditPage = ({ costComponent }: { costComponent: CostCo
     i18nPrefix="settings.cost-components.edit"
     renderUsage={(question) => (
       <>
-        {isExpenseComponent(costComponent) && <ExpenseUsage />}
+        {isExpenseComponent(costComponent) ? <ExpenseUsage /> : <PriceUsage costComponent={costComponent} />}
         {question}
       </>
     )}

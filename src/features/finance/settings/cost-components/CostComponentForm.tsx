@@ -3,11 +3,9 @@ import { type ComponentProps, useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useOptionalSyncResource } from '@/core/store/readers'
 import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/domain/enums/costs'
 import { PayableBy, VatRate } from '@/domain/finance/enums'
 import { costComponentSchema } from '@/domain/finance/schemas'
-import { isSalaryComponentType } from '@/domain/rates/client/components'
 import type { CostComponent } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
@@ -19,6 +17,7 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { CostComponentExpenseSettingsSection } from './CostComponentExpenseSettingsSection'
+import { useAlikeTypes } from './useAlikeTypes'
 
 /** Without a cost component it makes a new one. */
 export function CostComponentForm({ costComponent }: { costComponent?: CostComponent }) {
@@ -55,50 +54,12 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
         <FormField name="payable_by">
           <EnumSelect enumeration={PayableBy} />
         </FormField>
-        <FieldsOfType />
+        <FieldsOfType isInUse={Boolean(alikeTypes)} />
       </FormSection>
       <ExpenseSection keptType={alikeTypes && costComponent?.expense_settings.expense_type} />
       <FormActions />
     </Form>
   )
-}
-
-const typesByValue: readonly (readonly CostComponentType[])[] = [
-  ['MediationPercentage', 'CostsPercentage'],
-  ['MediationAmount', 'CostsAmount'],
-  ['TravelExpenses', 'Expenses'],
-]
-
-/**
- * The types that read an agreed value in the same way, for a component that prices are made of: 28 % would become
- * € 28 an hour, for booked shifts too.
- */
-function useAlikeTypes(component: CostComponent | undefined): readonly CostComponentType[] | undefined {
-  const components = useOptionalSyncResource('costComponents')
-  const marginFormulas = useOptionalSyncResource('marginFormulas')
-  const clientRateAgreements = useOptionalSyncResource('clientRateAgreements')
-  const placements = useOptionalSyncResource('placements')
-  return useMemo(() => {
-    if (!component) return undefined
-    // every formula works with these, named or not
-    const isNeeded =
-      marginFormulas.length > 0 &&
-      (isSalaryComponentType(component) ||
-        (component.type === 'MediationAmount' &&
-          !components.some(({ id, type }) => id !== component.id && type === component.type)))
-    if (isNeeded) return [component.type]
-    const isNamed = (entries: readonly { cost_component_id: number }[] | null | undefined) =>
-      entries?.some(({ cost_component_id }) => cost_component_id === component.id)
-    const isUsed =
-      marginFormulas.some(({ configuration }) => isNamed(configuration.client_rate_components)) ||
-      [
-        ...marginFormulas.map(({ configuration }) => configuration),
-        ...clientRateAgreements,
-        ...placements.map(({ settings }) => settings),
-      ].some(({ declaration_settings }) => isNamed(declaration_settings?.declarable_expenses))
-    if (!isUsed) return undefined
-    return typesByValue.find((types) => types.includes(component.type)) ?? [component.type]
-  }, [component, components, marginFormulas, clientRateAgreements, placements])
 }
 
 const buildInitialData = (component?: CostComponent): Partial<CostComponent> => ({
@@ -125,12 +86,17 @@ function withoutOtherUnits(component: CostComponent, stored: CostComponent | und
 
 const useComponentType = () => useFormData<CostComponentType | null | undefined>('type')
 
-function FieldsOfType() {
+function FieldsOfType({ isInUse }: { isInUse: boolean }) {
+  const { t } = useI18n('settings.cost-components.form')
   const type = useComponentType()
   if (!type) return null
   if (isMarginComponentType(type)) {
     return (
-      <FormField name="default_vat_rate">
+      // booked shifts are priced with the rate of this one
+      <FormField
+        name="default_vat_rate"
+        info={isInUse && type === 'MediationAmount' ? t('vat-in-use') : undefined}
+      >
         <EnumSelect enumeration={VatRate} />
       </FormField>
     )

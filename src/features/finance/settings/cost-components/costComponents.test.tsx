@@ -6,6 +6,7 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import type { CostComponentType } from '@/domain/records/enumKeys'
 import type { CostComponent } from '@/domain/records/rates'
 import { CostComponentForm } from './CostComponentForm'
+import { PriceUsage } from './PriceUsage'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -97,3 +98,18 @@ test('settings that came as an empty list are sent as an object', async () => {
     { ...component, type: 'SalaryBase', expense_settings: {} },
   ])
 })
+
+test.each<[type: CostComponentType, stepOfFormula: number, isWarned: boolean]>([
+  ['SalaryBase', 9, true],
+  ['CostsPercentage', component.id, true],
+  ['CostsPercentage', 9, false],
+])(
+  'who deletes a %s beside a formula with %i is warned of prices: %s',
+  (type, cost_component_id, isWarned) => {
+    const formula = { id: 1, configuration: { client_rate_components: [{ cost_component_id, value: 28 }] } }
+    renderForUser(<PriceUsage costComponent={{ ...component, type }} />, {
+      marginFormulas: [formula],
+    })
+    expect(screen.queryByText('[price-usage]') !== null).toBe(isWarned)
+  },
+)

@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { WrapRow } from '@/blocks/settings/WrapRow'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
@@ -31,16 +32,17 @@ export function PayoutFeesEditor({ name }: { name: string }) {
       {itemIds.length > 0 && (
         <WrapRow wrap>
           {itemIds.map((id, index) => (
-            <ProfileCard
-              key={id}
-              size="xl"
-              title={t('item', { index: index + 1 })}
-              actions={[
-                { key: 'delete', icon: 'trash', label: word('delete'), onAction: () => remove(index) },
-              ]}
-            >
-              <PayoutFeeFields name={`${name}.${index}`} />
-            </ProfileCard>
+            <FeeRow key={id} data-row>
+              <ProfileCard
+                size="xl"
+                title={t('item', { index: index + 1 })}
+                actions={[
+                  { key: 'delete', icon: 'trash', label: word('delete'), onAction: () => remove(index) },
+                ]}
+              >
+                <PayoutFeeFields name={`${name}.${index}`} />
+              </ProfileCard>
+            </FeeRow>
           ))}
         </WrapRow>
       )}
@@ -50,3 +52,7 @@ export function PayoutFeesEditor({ name }: { name: string }) {
     </>
   )
 }
+
+const FeeRow = styled.div`
+  max-width: 100%;
+`

@@ -62,6 +62,17 @@ test.each([
   expect(sent[0]?.payout_fees.map((fee) => fee.invoice_method_id)).toEqual(charged)
 })
 
+test('Enter takes over one of several fees: the others would be saved half-filled', async () => {
+  const fetch = vi.fn(async (_url: string, _options: RequestInit) => new Response('{}'))
+  vi.stubGlobal('fetch', fetch)
+  setTenantUrlPrefix(1)
+  show({}, [6])
+  await press('[add]')
+  await press('[add]')
+  await userEvent.type(screen.getAllByLabelText('Titel')[1]!, 'Snel betaald{Enter}')
+  expect(fetch.mock.calls.filter(([, { method }]) => method !== 'GET')).toEqual([])
+})
+
 test('work that was booked keeps the kind of employment of its payout method', async () => {
   const findChoice = () => screen.queryByRole('combobox', { name: 'Arbeidsrelatie' })
   show({}, [], [{ id: 1, payout_method_id: payoutMethod.id }])
