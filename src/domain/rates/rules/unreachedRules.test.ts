@@ -92,6 +92,18 @@ test.each<[string, Fields, Fields, boolean]>([
     {},
     false,
   ],
+  [
+    'a raise below the scale for its role',
+    { rate: { type: 'SalaryHouse' }, salary_house: buildSalaryHouse([], { shift_filter: forRole(1) }) },
+    { ...from2027, rate: { role_ids: [1] } },
+    true,
+  ],
+  [
+    'a raise below a scale for one of its roles',
+    { rate: { type: 'SalaryHouse' }, salary_house: buildSalaryHouse([], { shift_filter: forRole(1) }) },
+    { ...from2027, rate: { role_ids: [1, 2] } },
+    false,
+  ],
   ['one without a rate, for shifts that have their own', {}, { rate: { type: 'Empty' } }, false],
 ])('an agreement is hidden or not: %s', (_, earlier, later, expected) => {
   expect(hidesRateAgreement(agree(earlier), agree(later))).toBe(expected)

@@ -1,12 +1,18 @@
 import { uniq } from 'es-toolkit'
 import { toApiDate } from '@/core/dates/parse'
-import { type FilterQuery, isEmptyFilter, serializeFilter } from '@/core/filter/query'
+import {
+  type FilterQuery,
+  flattenFilterConditions,
+  isEmptyFilter,
+  serializeFilter,
+} from '@/core/filter/query'
 import type { ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { coversPeriod } from '@/domain/validity'
+import { acceptsShift } from './priority'
 import { getMomentOfRateCalculation } from './ruleChoice'
 import { getFirstDay } from './versions'
 
@@ -76,6 +82,13 @@ const haveSameParties = (one: Agreement, other: Agreement): boolean =>
       one.worker_id === other.worker_id &&
       one.payout_method_id === other.payout_method_id
 
+/** Whether a salary house asks for nothing but a role, and takes all of these. */
+const isForRoles = (house: SalaryHouse | null | undefined, roleIds: readonly RecordId[] | null | undefined) =>
+  !!house?.shift_filter &&
+  !!roleIds &&
+  flattenFilterConditions(house.shift_filter).every(({ key }) => key === 'role_id') &&
+  roleIds.every((role_id) => acceptsShift(house, { role_id }))
+
 const restrictions = ['client_ids', 'location_ids', 'worker_ids', 'role_ids'] as const
 
 export const hidesRateAgreement: HidesRule<Agreement> = (earlier, later) => {
@@ -88,7 +101,8 @@ export const hidesRateAgreement: HidesRule<Agreement> = (earlier, later) => {
     (first.type !== 'ShiftTypeSet' ||
       (second.type === 'ShiftTypeSet' && first.shift_type_set_id === second.shift_type_set_id)) &&
     // that of a salary house counts for the shifts of the house
-    acceptsAllOf(earlier.salary_house?.shift_filter, later.salary_house?.shift_filter) &&
+    (acceptsAllOf(earlier.salary_house?.shift_filter, later.salary_house?.shift_filter) ||
+      isForRoles(earlier.salary_house, second.role_ids)) &&
     // shifts that were created with their rates look for such an agreement alone
     (second.type !== 'Empty' || first.type === 'Empty')
   )

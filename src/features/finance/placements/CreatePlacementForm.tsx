@@ -6,7 +6,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncModel, useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { CreatedPlacement } from '@/domain/actions/placements'
 import { limitTo } from '@/domain/records/limitTo'
@@ -15,6 +15,8 @@ import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { isValidOnDay } from '@/domain/validity'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
@@ -75,6 +77,7 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
       {fittingTypes && fittingTypes.length > 0 && (
         <>
           <DetailsSection placementTypes={fittingTypes} />
+          <BookedShiftsNotice />
           <SettingsSection />
         </>
       )}
@@ -96,6 +99,22 @@ function NoFittingTypes() {
       />
     </ErrorMessage>
   )
+}
+
+/** They stay in the placement that they were booked in, with its rates. */
+function BookedShiftsNotice() {
+  const t = useBundleTranslator('modules.placements.create')
+  const { worker_id, client_id, role_id, location_ids, ...period } = useFormData<Partial<CreatedPlacement>>()
+  const { length: count } = useOptionalSyncResource('shifts').filter(
+    (shift) =>
+      shift.status === 'Booked' &&
+      shift.worker_id === worker_id &&
+      shift.client_id === client_id &&
+      shift.role_id === role_id &&
+      (!location_ids?.length || location_ids.includes(shift.location_id)) &&
+      isValidOnDay(period, shift.date),
+  )
+  return count > 0 && <InfoMessage iconColor="attention" message={t('booked-shifts', { count })} />
 }
 
 function SettingsSection() {

@@ -10,7 +10,7 @@ import { buildMarginFormula } from '@/domain/rates/fixtures'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Placement, PlacementType } from '@/domain/records/shifts'
-import { createTestStore } from '@/domain/store/testStore'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CreatePlacementForm } from './CreatePlacementForm'
 import { EditPlacementForm } from './EditPlacementForm'
@@ -83,14 +83,19 @@ const costComponents = [
   { id: 4, title: 'Parkeren', type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
 ]
 
-function show(form: ReactNode, placementTypes: PlacementType[], flowIds: number[] = []) {
+function show(
+  form: ReactNode,
+  placementTypes: PlacementType[],
+  flowIds: number[] = [],
+  shifts: TestRecords['shifts'] = [],
+) {
   const flowConfigurations = flowIds.map((id) => ({ id, filter: null, sort_order: 1 }))
   const { wrapper: Store } = createTestStore(
     {
       ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
       ...{ clientContacts: [], costComponents, payoutMethods: [], salaryHouses: [], shiftTypes: [] },
       ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
-      flowConfigurations,
+      ...{ flowConfigurations, shifts },
     },
     { id: 1, type: 'Staff' },
   )
@@ -228,6 +233,22 @@ test('a client rate is agreed only where it counts', () => {
     return screen.getAllByRole('radiogroup', { name: '[type]' }).length
   }
   expect([ratesFor('Salaried'), ratesFor('SelfEmployed'), ratesFor('Salaried', 8)]).toEqual([1, 2, 2])
+})
+
+test('of a new placement is told how many shifts in its days and places keep the price they were booked at', () => {
+  const booked = {
+    ...{ id: 1, status: 'Booked', date: '2026-03-05' },
+    ...{ worker_id: 5, client_id: 7, role_id: 2, location_id: 31 },
+  } as const
+  const others = [
+    { date: '2026-02-27' },
+    { status: 'Declared' },
+    { location_id: 32 },
+    { worker_id: 6 },
+  ] as const
+  const shifts = [booked, ...others.map((fields, index) => ({ ...booked, ...fields, id: index + 2 }))]
+  show(<CreatePlacementForm worker={worker} location={locations[0]} />, [placementType(1)], [], shifts)
+  expect(screen.getByText(/booked-shifts/).textContent).toBe('[booked-shifts]')
 })
 
 test('without a type that fits there is nothing to fill in', () => {

@@ -24,7 +24,7 @@ import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { NoClientFormulaNotice } from './NoClientFormulaNotice'
 import { NoSalaryComponentNotice } from './NoSalaryComponentNotice'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
-import { useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
+import { useIsAgreed, useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
 import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
 import { placeMovedVersions } from './versions/versionTabs'
@@ -94,6 +94,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         </FormField>
         <ScalesField salaryHouse={salaryHouse} />
         <ScalesInUseNotice salaryHouse={salaryHouse} />
+        <NotAgreedNotice salaryHouse={salaryHouse} />
         <ScaleSurchargesNotice salaryHouse={salaryHouse} />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
@@ -117,6 +118,16 @@ function ScalesInUseNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHo
   const count = useLostScaleRates(salaryHouse, { rate_type, scales })
   if (!count) return null
   return <InfoMessage iconColor="warning" message={t('scales.in-use.all-agreements', { count })} />
+}
+
+/** A new house for some clients changes nobody's wage by itself: agreements name the house that they follow. */
+function NotAgreedNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const paysWorkers = useFormData('target') === 'WorkerRate'
+  const hasScales = useFormData('rate_type') === 'Scales'
+  const isAgreed = useIsAgreed(salaryHouse)
+  if (!paysWorkers || !hasScales || isAgreed) return null
+  return <InfoMessage iconColor="attention" message={t('scales.not-agreed')} />
 }
 
 /** Rates that are agreed in another way take their surcharges from another house. */

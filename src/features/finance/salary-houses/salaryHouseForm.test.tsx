@@ -209,6 +209,16 @@ test('agreements on a step that goes are told', () => {
   expect(hasNotice()).toBe(true)
 })
 
+test.each([
+  ['worker', 'WorkerRate', house.id, false],
+  ['worker, on another house', 'WorkerRate', house.id + 1, true],
+  ['client', 'ClientRate', house.id + 1, false],
+] as const)('scales that nobody is paid by say so: %s', (_, target, salary_house_id, isTold) => {
+  const rate = { type: 'SalaryHouse', salary_house_id, scale_key: 'a' } as const
+  show({ ...house, target, rate_type: 'Scales' }, undefined, [{ id: 1, rate }])
+  expect(screen.queryByText(/^Nog niemand/) !== null).toBe(isTold)
+})
+
 test('a version that is added opens; when the open one goes, another opens', async () => {
   const [first, last] = house.versions
   const of2026 = { ...first, valid_through: '2026-12-31' }

@@ -25,6 +25,12 @@ export function useLostScaleRates(house: SalaryHouse | undefined, next: House): 
   return agreed.filter((rates) => rates.some(isLost)).length
 }
 
+/** Whether anybody is paid by the house, which its scales alone don't do. */
+export function useIsAgreed(house: SalaryHouse | undefined): boolean {
+  const agreed = useAgreedRates(house !== undefined)
+  return !!house && agreed.some((rates) => rates.some((rate) => isPaidBy(house, rate)))
+}
+
 /** Gives what asks before a scale goes by which people are paid: nobody could be booked on it any more. */
 export function useScaleRemoval(house: SalaryHouse | undefined) {
   const namespace = 'modules.salary-houses.form.scales.in-use'
