@@ -84,6 +84,20 @@ test('a missing contract is drawn up, offered for signing, and missing no longer
   expect(refused.status).toBe(404)
 })
 
+test('who comes to the end of a signup form is sent its contract, once', async () => {
+  const settings = { default_valid_through_date_type: 'DefaultDuration', default_contract_duration: 'P6M' }
+  database.update('contractTypes', 1, { settings } as never)
+  const flow = database.insert('signupFlows', { title: 'Zorg', contract_type_id: 1 } as never)
+  const worker = await platform.signIn('wim')
+  database.update('users', 4, { signup_flow_id: flow.id, signup_state: 'PendingWelcomeConfirmation' })
+  const complete = () => platform.send('POST /signup/complete_signup', { token: worker })
+  await Promise.all([complete(), complete()])
+  expect(database.all('contracts')).toMatchObject([
+    { worker_id: 1, valid_from: '2024-06-10', valid_through: '2024-12-10', signing_status: 'Unsigned' },
+  ])
+  expect(database.all('contractInvitations')).toMatchObject([{ email: 'wim@vlot.example' }])
+})
+
 test('two colleagues who make the same contract at once make it once', async () => {
   const answers = await Promise.all([act('create_contract', employment), act('create_contract', employment)])
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 409])

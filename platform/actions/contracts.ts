@@ -7,12 +7,18 @@ import type { User } from '@/core/auth/user'
 import { isObject } from '@/core/util/isObject'
 import { buildAttributesSchema } from '@/domain/attributes/schema'
 import { isContractAlive } from '@/domain/contracts/coverage'
-import { buildCreatableContracts, type ContractFormData } from '@/domain/contracts/creation'
+import {
+  buildCreatableContracts,
+  type ContractFormData,
+  proposePeriodFrom,
+} from '@/domain/contracts/creation'
 import { findMissingContracts } from '@/domain/contracts/missing'
 import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
+import type { SignupFlow } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
+import { dayOf } from '@/domain/validity'
 import { drawUpContract, readTemplates } from '../contractText'
 import { writePdf } from '../data/files'
 import { storeFile } from '../server/assets/files'
@@ -163,13 +169,35 @@ export function createDueContracts(shifts: readonly Shift[], context: ActionCont
     const type = missing.contractTypes.find(({ settings }) => settings.auto_create_at_booking_or_placement)
     if (!type) continue
     for (const form of buildCreatableContracts(missing, type, resources)) {
-      try {
-        database.transaction(() => createDueContract(form, type, context))
-      } catch (error) {
-        // without a template, a signer or a last day it stays missing, and staff make it
-        if (!(error instanceof Refusal)) throw error
-      }
+      createWhereComplete(form, type, context)
     }
+  }
+}
+
+/** Makes the contract that a signup form offers, with whoever has come to its end. */
+export function createSignupContract({ contract_type_id }: SignupFlow, context: ActionContext): void {
+  const { database, now, user } = context
+  const type = database.find('contractTypes', contract_type_id)
+  if (!type) return
+  const isOwn = ({ user_id }: { user_id: RecordId }) => user_id === user.id
+  const contact = database.all('clientContacts').find(isOwn)
+  const form: ContractFormData = {
+    ...proposePeriodFrom(dayOf(now), type),
+    contract_type_id: type.id,
+    worker_id: database.all('workers').find(isOwn)?.id,
+    client_id: contact?.client_id,
+    client_contract_signer_contact_id: contact?.id,
+    contract_attributes: {},
+  }
+  createWhereComplete(form, type, context)
+}
+
+function createWhereComplete(form: ContractFormData, type: ContractType, context: ActionContext): void {
+  try {
+    context.database.transaction(() => createDueContract(form, type, context))
+  } catch (error) {
+    // without a template, a signer or a last day it stays missing, and staff make it
+    if (!(error instanceof Refusal)) throw error
   }
 }
 

@@ -11,9 +11,11 @@ import type { SignupFlow } from '@/domain/records/settings'
 import type { CustomAttributes } from '@/domain/records/values'
 import { isValidIban } from '@/ui/validators/iban'
 import { type ActionContext, requireRecord } from '../../actions/action'
+import { createSignupContract } from '../../actions/contracts'
 import { documentValues, readDocumentValues } from '../../actions/documents'
 import { tellOfSignup } from '../../actions/signupMessages'
 import { checkedBy, saveWorkerDetails, workerDetails } from '../../actions/workerProfile'
+import { readTemplates } from '../../contractText'
 import { done } from '../http/answers'
 import { invalidFields, parseBody, refuse } from '../http/refusal'
 import { type Route, type UserContext, userRoute } from '../http/routing'
@@ -238,16 +240,19 @@ export const signupStepRoutes: Route[] = [
   stepRoute('create_client', 'PendingBasicInformation', clientBasics, createClient),
   stepRoute('create_location', 'PendingLocation', firstLocation, createLocation),
   stepRoute('add_documents', 'PendingDocuments', sentDocuments, addDocuments),
-  userRoute('POST /signup/complete_signup', (context) => {
+  userRoute('POST /signup/complete_signup', async (context) => {
     const { agency, user } = context
+    const { database } = agency
+    await readTemplates(agency)
     // the app may not have heard that it was done
-    if (user.signup_state === 'PendingWelcomeConfirmation') {
+    if (database.find('users', user.id)?.signup_state === 'PendingWelcomeConfirmation') {
       const signup_state: UserSignupState = 'PendingStaffValidation'
-      const { database } = agency
       writeAs(context, () => {
         database.update('users', user.id, { signup_state })
         const worker = database.all('workers').find(({ user_id }) => user_id === user.id)
         if (worker) tellOfSignup({ database, user, now: database.now() }, worker)
+        const step = readContext(context)
+        createSignupContract(step.flow, step)
       })
     }
     return done

@@ -3,7 +3,7 @@ import type { ServerActionName, ServerActionRequest } from '@/core/actions/serve
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuth } from '@/core/auth/context'
 import { filterFromObject } from '@/core/filter/query'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import type { DeleteRequest } from '@/domain/actions/locations'
 import type { RecordId } from '@/domain/records/values'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
@@ -14,6 +14,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { Paragraph } from '@/ui/primitives/text/Text'
 
 /** The actions that take a `DeleteRequest`. */
@@ -34,6 +35,17 @@ interface DeletePartyFormProps {
   onDeleted?: () => unknown
 }
 
+/** How many shifts there are; the answer also holds what went wrong. */
+function useShiftCount(filter: Record<string, unknown>, enabled = true) {
+  const { pageInfo, error, refetch } = useUpToDateApiQuery(
+    '/resources/shifts',
+    { filter: filterFromObject(filter), sort: '-date', pageSize: 1 },
+    ['shifts'],
+    { isSilent: true, enabled },
+  )
+  return { count: pageInfo?.totalRecords, error, refetch }
+}
+
 /** Deletes what shifts may belong to. With shifts only administrators can, so these are counted first. */
 export function DeletePartyForm({
   id,
@@ -45,12 +57,12 @@ export function DeletePartyForm({
 }: DeletePartyFormProps) {
   const { t, word } = useI18n(namespace)
   const { isAdmin } = useAuth()
-  const { pageInfo, error, refetch } = useUpToDateApiQuery(
-    '/resources/shifts',
-    { filter: filterFromObject({ [shiftField]: id }), sort: '-date', pageSize: 1 },
-    ['shifts'],
-    { isSilent: true },
-  )
+  const tellOfShifts = useBundleTranslator('components.shifts.delete')
+  const all = useShiftCount({ [shiftField]: id })
+  const shifts = all.count
+  const mayDeleteShifts = Boolean(shifts) && isAdmin
+  const declared = useShiftCount({ [shiftField]: id, status: 'Declared' }, mayDeleteShifts)
+  const { error, refetch } = all.error ? all : declared
   const deleteRecord = useServerAction({
     action,
     redirectTo: null,
@@ -59,8 +71,7 @@ export function DeletePartyForm({
   })
   const [initialData] = useState((): DeleteRequest => ({ id, force_delete: false }))
   const form = useForm({ initialData, onSubmit: deleteRecord })
-  const shifts = pageInfo?.totalRecords
-  const canDelete = shifts !== undefined && (shifts === 0 || isAdmin)
+  const canDelete = shifts === 0 || (mayDeleteShifts && declared.count !== undefined)
   return (
     <Form form={form}>
       <FormSection>
@@ -68,6 +79,13 @@ export function DeletePartyForm({
         {shifts === undefined && !error && <Paragraph>{t('loading-shifts')}</Paragraph>}
         {Boolean(shifts) && (
           <Paragraph>{t(isAdmin ? 'existing-shifts-admin' : 'existing-shifts', { shifts })}</Paragraph>
+        )}
+        {mayDeleteShifts && Boolean(declared.count) && (
+          <Callout
+            variant="warning"
+            icon="exclamation-triangle"
+            message={tellOfShifts('declared-hours', { count: declared.count })}
+          />
         )}
         {canDelete && <Paragraph>{t('are-you-sure')}</Paragraph>}
         {canDelete && isAdmin && (

@@ -36,8 +36,11 @@ test.each<[hours: number, text: string, preferMinutes?: boolean]>([
   expect(container.textContent).toBe(text)
 })
 
-function showDeleteForm(answer: object, isAdmin: boolean) {
-  vi.mocked(useUpToDateApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
+function showDeleteForm(answer: object, isAdmin: boolean, declared = answer) {
+  vi.mocked(useUpToDateApiQuery).mockImplementation((_uri, { filter }) => {
+    const isOfDeclared = JSON.stringify(filter).includes('Declared')
+    return { refetch: vi.fn(), ...(isOfDeclared ? declared : answer) } as never
+  })
   return renderForUser(
     <Router history={createMemoryHistory('/')}>
       <AuthContext value={{ user: { type: 'Staff' }, isAdmin } as Authentication}>
@@ -74,6 +77,16 @@ test.each<[case_: string, answer: object, isAdmin: boolean, button: boolean, tex
   expect(screen.queryByRole<HTMLInputElement>('switch')?.checked).toBe(
     hasButton && isAdmin ? false : undefined,
   )
+})
+
+test('an administrator hears of the declared hours that go too, before there is a button', () => {
+  const all = { pageInfo: { totalRecords: 3 } }
+  const { unmount } = showDeleteForm(all, true, {})
+  expect(deleteButton()).toBeNull()
+  unmount()
+  const { container } = showDeleteForm(all, true, { pageInfo: { totalRecords: 2 } })
+  expect(container.textContent).toContain('declared-hours')
+  expect(deleteButton()).not.toBeNull()
 })
 
 test('what the server says of the shifts stands at the switch that deletes them', async () => {

@@ -101,6 +101,12 @@ interface ContractPeriod {
   valid_through: ApiDate | null
 }
 
+/** The days of a contract that is signed before there are shifts. */
+export const proposePeriodFrom = (valid_from: ApiDate, type: TypeWithSettings): ContractPeriod => ({
+  valid_from,
+  valid_through: defaultContractValidThrough(type, [], { placements: [] }, valid_from),
+})
+
 const mostPeriods = 11
 
 /** Follows on the previous period, unless that leaves out all of the shifts. */

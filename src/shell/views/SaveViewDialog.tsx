@@ -159,7 +159,7 @@ function DeleteSection({ view, onDeleted }: Pick<SaveViewDialogProps, 'onDeleted
   const form = useForm({ onSubmit: handleDelete })
   return (
     <Form form={form} hideDebugSection>
-      <FormSection transparent>{t('delete.intro')}</FormSection>
+      <FormSection transparent>{t(view.is_private ? 'delete.intro' : 'delete.intro-shared')}</FormSection>
       <FormActions submit={{ icon: 'trash', variant: 'danger', label: t('delete.confirm') }} />
     </Form>
   )

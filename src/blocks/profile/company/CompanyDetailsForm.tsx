@@ -33,6 +33,13 @@ interface CompanyDetailsFormProps extends Pick<WriteFollowUp<CompanyDetails>, 'r
 
 const namespace = 'components.workers.company-details'
 
+/** The texts speak to the worker; staff who fill this in for one read of whom they are. */
+function useCompanyTexts(): (key: string) => string {
+  const { t } = useI18n(namespace)
+  const { isStaff } = useAuth()
+  return (key) => (isStaff ? t(`for-staff.${key}`, { defaultValue: t(key) }) : t(key))
+}
+
 /** The company of someone who works for themselves, and who draws up its invoices. */
 export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormProps) {
   const { t, word } = useI18n(namespace)
@@ -84,7 +91,7 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
 }
 
 function CompanyFields({ hasVatNumber }: { hasVatNumber: boolean }) {
-  const { t } = useI18n(namespace)
+  const t = useCompanyTexts()
   // the agency can't draw up invoices without the number
   const needsNumber = useFormData<boolean>('self_billing_is_enabled')
   if (!useFormData<boolean>('is_self_employed')) return null
@@ -130,30 +137,30 @@ function InvoicingSection({ worker }: Pick<CompanyDetailsFormProps, 'worker'>) {
 
 /** Whether the agency draws up the invoices: not everybody may choose. */
 function SelfBillingChoice({ worker }: Pick<CompanyDetailsFormProps, 'worker'>) {
-  const { t } = useI18n(`${namespace}.self-billing`)
+  const t = useCompanyTexts()
   const { isOptIn, workerCanOptInOrOut } = useSelfBillingSettings()
   const { isStaff } = useAuth()
-  if (!isOptIn) return <Callout icon="info-circle" message={t('explanation.mandatory')} />
+  if (!isOptIn) return <Callout icon="info-circle" message={t('self-billing.explanation.mandatory')} />
   if (!workerCanOptInOrOut && !isStaff) {
     const state = worker.self_billing_is_enabled ? 'enabled' : 'not-enabled'
-    return <Callout icon="info-circle" message={t(`explanation.ask-staff.${state}`)} />
+    return <Callout icon="info-circle" message={t(`self-billing.explanation.ask-staff.${state}`)} />
   }
   return (
     <>
-      <Callout icon="info-circle" message={t('explanation.optional')} />
+      <Callout icon="info-circle" message={t('self-billing.explanation.optional')} />
       <FormField
         name="self_billing_is_enabled"
-        info={!workerCanOptInOrOut && t('explanation.ask-staff.for-staff')}
+        info={!workerCanOptInOrOut && t('self-billing.explanation.ask-staff.for-staff')}
         infoIcon="lock"
       >
-        <YesNoSelect yesLabel={t('yes')} noLabel={t('no')} noIcon="ban" />
+        <YesNoSelect yesLabel={t('self-billing.yes')} noLabel={t('self-billing.no')} noIcon="ban" />
       </FormField>
     </>
   )
 }
 
 function SelfBillingFields() {
-  const { t } = useI18n(namespace)
+  const t = useCompanyTexts()
   if (!useFormData<boolean>('self_billing_is_enabled')) return null
   return (
     <>
