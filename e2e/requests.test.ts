@@ -119,7 +119,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   ).toEqual(['Open', 'Open', 'Cancelled'])
 })
 
-test('who was asking for people when the phone ended the app finds the request again, unless it was being sent', async () => {
+test('who was asking for people when the phone ended the app, or somebody else took it, finds the request again, unless it was being sent', async () => {
   const page = await app.openPage('/aanvragen/diensten-aanvragen', { phone: true })
   await signIn(page, 'klant')
   const choosePlain = async (field: string, option: string) => {
@@ -138,6 +138,19 @@ test('who was asking for people when the phone ended the app finds the request a
   await begin.last().fill('07:15')
   await page.keyboard.press('Tab')
   await page.reload()
+  await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+
+  const end = (name: string) => app.control('token', { email: `${name}@vlot.example`, change: 'expire' })
+  await end('klant')
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await page.getByText('Je bent uitgelogd').waitFor()
+  await signIn(page, 'werker')
+  await page.getByRole('link', { name: 'Zoek werk' }).first().waitFor()
+  await end('werker')
+  await page.reload()
+  await signIn(page, 'klant')
+  await page.getByRole('link', { name: 'Aanvragen' }).first().waitFor()
+  await page.goto(app.address('/aanvragen/diensten-aanvragen'))
   await expect.poll(() => begin.last().inputValue()).toBe('07:15')
 
   // nor is it lost when it can't be sent

@@ -79,7 +79,7 @@ test('a login with a second step', async () => {
   await waitForSignIn(page)
 })
 
-test('a locked app opens with a PIN, on the same page and with the hours that were filled in', async () => {
+test('a locked app opens with a PIN on the same page; hours that were filled in also wait while others sign in', async () => {
   const page = await openLocked('werker', '/mijn-profiel', true)
   await page.keyboard.type('54321')
   await page.getByText('Deze pincode klopt niet.').waitFor()
@@ -93,10 +93,13 @@ test('a locked app opens with a PIN, on the same page and with the hours that we
   await page.keyboard.press('Tab')
   await lock(page, 'werker')
   await page.getByRole('button', { name: 'Ben je iemand anders? Log uit' }).click()
-  const question = page.getByRole('dialog', { name: /nog niet verstuurd/ })
-  await question.getByRole('button', { name: 'Nee' }).click()
-  await page.locator('input').first().focus()
-  await page.keyboard.type('12345')
+  await signIn(page, 'klant')
+  await waitForSignIn(page)
+  await app.control('token', { email: 'klant@vlot.example', change: 'expire' })
+  await page.reload()
+  await signIn(page, 'werker')
+  await waitForSignIn(page)
+  await page.goto(app.address('/uren/declareren'))
   await expect.poll(() => breaktime.inputValue()).toBe('45')
 })
 

@@ -5,7 +5,7 @@ import { useCoreScreens } from '@/core/screens/context'
 import type { SignupFlow } from '@/domain/records/settings'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
 import { RetryScreen } from '@/shell/sign-in/RetryScreen'
-import { useConfirmedLogout } from '@/shell/sign-in/useLogout'
+import { useConfirmedLogout } from '@/shell/sign-in/useConfirmedLogout'
 import { Button } from '@/ui/buttons/Button'
 import { SignupFlowContext } from './signupFlowContext'
 

@@ -2,7 +2,7 @@ import { useStore } from 'jotai'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import type { FieldErrors, FormApi } from '@/ui/forms/engine/form'
-import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useFollowFormData } from '@/ui/forms/useFollowFormData'
 
 /**
  * Asks again for what a draft doesn't keep, until it is filled in: it may be optional, and nobody would miss it

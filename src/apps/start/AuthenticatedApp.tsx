@@ -2,6 +2,7 @@ import { Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory, useLocationValue } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
@@ -89,18 +90,20 @@ function useHomeInsteadOfEntrance(user: User | null): void {
 /** Why the signup form doesn't open. */
 const SignupNotice = () => useBundleTranslator('errors')('signup-while-signed-in')
 
-/** Who signs in next starts at the home page, not where someone else was. */
+/** Who signs in next starts at the home page and in Dutch, not where someone else was. */
 function useHomeAfterSignOut(userId: number | undefined): void {
   const history = useHistory()
+  const { switchLocale } = useLocale()
   const isMailedLink = useIsMailedLink()
   const previousId = useRef(userId)
   useEffect(() => {
     const hasLeft = previousId.current !== undefined && previousId.current !== userId
     previousId.current = userId
+    if (hasLeft) switchLocale('nl')
     // who made a mistake in their address goes back to the signup form
     const signsUpAgain = matchPath(publicPatterns.signup, history.location.pathname)
     if (hasLeft && !isMailedLink && !signsUpAgain) history.replace(publicRoutes.home)
-  }, [history, userId, isMailedLink])
+  }, [history, switchLocale, userId, isMailedLink])
 }
 
 function UserApp({ hasTabs }: { hasTabs: boolean }) {

@@ -4,10 +4,7 @@ import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
-import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { useCoreScreens } from '@/core/screens/context'
-import { getDraftKey, writeDraft } from '@/core/store/formDraft'
-import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { StartErrorBoundary } from './StartErrorBoundary'
 import { StartScreens } from './StartScreens'
@@ -27,25 +24,16 @@ test.each([
 ])('when the app %s, its user can leave the device to somebody else', async (_, App) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const logout = vi.fn(async () => true)
-  const showDialog = vi.fn(async () => true).mockResolvedValueOnce(false)
-  writeDraft(getDraftKey({ tenantId: 1, userId: 7 }), { breaktime: 45 })
   renderInTheme(
     <AuthContext value={{ user: { id: 7 }, logout } as unknown as Authentication}>
-      <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
-        <FeedbackContext value={{ showDialog } as unknown as Feedback}>
-          <StartScreens>
-            <StartErrorBoundary>
-              <App />
-            </StartErrorBoundary>
-          </StartScreens>
-        </FeedbackContext>
-      </TenantContext>
+      <StartScreens>
+        <StartErrorBoundary>
+          <App />
+        </StartErrorBoundary>
+      </StartScreens>
     </AuthContext>,
   )
-  const leave = await screen.findByRole('button', { name: '[not-me]' })
-  await userEvent.click(leave)
-  // they would lose what they had filled in
-  expect(logout).not.toHaveBeenCalled()
-  await userEvent.click(leave)
-  expect(logout).toHaveBeenCalledOnce()
+  await userEvent.click(await screen.findByRole('button', { name: '[not-me]' }))
+  // what they had filled in waits for them
+  expect(logout).toHaveBeenCalledExactlyOnceWith({ isOther: true })
 })

@@ -5,6 +5,7 @@ import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { toApiDate } from '@/core/dates/parse'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { buildShift, worker as someWorker } from '@/domain/rates/fixtures'
@@ -17,6 +18,7 @@ import { FindWorkProvider } from './FindWorkProvider'
 import { GroupSelectButtons } from './GroupSelectButtons'
 import { FindWorkList } from './list/FindWorkList'
 import { useFindWorkGroupStatus } from './useFindWorkGroupStatus'
+import { useMaxDistance } from './workerPreferences'
 
 vi.mock('@/core/worker/bridge', () => ({ callWebWorkerFunction: vi.fn() }))
 
@@ -278,6 +280,18 @@ test.each([
     </Surroundings>,
   )
   expect(container.textContent).toContain(text)
+})
+
+test('in the app for every agency, a worker of another one with the same number has a distance of their own', () => {
+  const choose = (id: number, maxDistance?: number) => {
+    const selected = { tenant: { id }, unsetTenant: () => {} } as unknown as SelectedTenant
+    const { result } = renderHook(() => useMaxDistance(5, 30), {
+      wrapper: ({ children }) => <TenantContext value={selected}>{children}</TenantContext>,
+    })
+    if (maxDistance) act(() => result.current.setMaxDistance(maxDistance))
+    return result.current.maxDistance
+  }
+  expect([choose(1, 10), choose(2), choose(1)]).toEqual([10, 30, 10])
 })
 
 test('a group is new, then called up for, seen, and responded to', () => {

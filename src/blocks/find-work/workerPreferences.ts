@@ -2,6 +2,7 @@ import { isNumber } from 'es-toolkit'
 import { useCallback, useState } from 'react'
 import { toModelId } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
+import { useOptionalTenant } from '@/core/tenant/context'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import type { FindWorkContextValue } from '@/domain/find-work/context'
 import type { RecordId } from '@/domain/records/values'
@@ -15,11 +16,18 @@ const isIdList = (value: unknown): value is RecordId[] => Array.isArray(value) &
 
 const readViewedShiftIds = (key: string): RecordId[] => readStored(key, isIdList) ?? []
 
+/** The app for every agency may know other workers by the same number. */
+function useWorkerKey(name: 'viewed-shifts' | 'max-distance', workerId: RecordId): string {
+  const selected = useOptionalTenant()
+  const place = selected?.unsetTenant ? `T${selected.tenant.id}:` : ''
+  return `${place}FindWorkProvider:${name}:${workerId}`
+}
+
 /** The shifts that a worker has seen on this device. */
 export function useViewedShifts(
   workerId: RecordId,
 ): Pick<FindWorkContextValue, 'viewedShiftIds' | 'registerViewedShifts'> {
-  const key = `FindWorkProvider:viewed-shifts:${workerId}`
+  const key = useWorkerKey('viewed-shifts', workerId)
   const [viewedShiftIds, setViewedShiftIds] = useState(() => readViewedShiftIds(key))
   const registerViewedShifts = useCallback<FindWorkContextValue['registerViewedShifts']>(
     (shifts) => {
@@ -37,14 +45,14 @@ export function useViewedShifts(
 
 export const standardMaxDistance = 50
 
-const distanceKey = (workerId: RecordId) => `FindWorkProvider:max-distance:${workerId}`
-
-/** The distance that was last chosen on this device, if any. */
-export const readChosenDistance = (workerId: RecordId): number | undefined =>
-  readStored(distanceKey(workerId), isNumber)
+/** Gives what reads the distance that was last chosen on this device, if any. */
+export function useChosenDistance(workerId: RecordId): () => number | undefined {
+  const key = useWorkerKey('max-distance', workerId)
+  return () => readStored(key, isNumber)
+}
 
 /** How far a worker wants to travel, in kilometres, as last chosen on this device. */
 export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {
-  const [chosen, setMaxDistance] = useLocalStorageValue(distanceKey(workerId), isNumber)
+  const [chosen, setMaxDistance] = useLocalStorageValue(useWorkerKey('max-distance', workerId), isNumber)
   return { maxDistance: chosen ?? preferred ?? standardMaxDistance, setMaxDistance }
 }

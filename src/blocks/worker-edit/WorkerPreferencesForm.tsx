@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react'
 import { useWorkerSearchProfile } from '@/blocks/find-work/useWorkerSearchProfile'
-import { readChosenDistance } from '@/blocks/find-work/workerPreferences'
+import { useChosenDistance } from '@/blocks/find-work/workerPreferences'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -40,20 +40,21 @@ export function WorkerPreferencesForm({ worker }: { worker: Worker }) {
   const { t } = useI18n(namespace)
   const findWork = useOptionalFindWork()
   const messages = useOfferedMessages(worker)
+  const readChosenDistance = useChosenDistance(worker.id)
   const distanceBefore = useRef<number>(undefined)
   const changePreferences = useServerAction({
     action: 'change_worker_preferences',
     redirectTo: null,
     onSuccess: (_, { search_profile: { max_distance } }) => {
       // whoever went on to the list of work may have chosen another distance there
-      const isChosenAnew = readChosenDistance(worker.id) !== distanceBefore.current
+      const isChosenAnew = readChosenDistance() !== distanceBefore.current
       if (max_distance && !isChosenAnew) findWork?.setMaxDistance(max_distance)
     },
   })
   const form = useForm<PreferencesFormData>({
     initialData: useInitialPreferences(worker, messages),
     onSubmit: (data) => {
-      distanceBefore.current = readChosenDistance(worker.id)
+      distanceBefore.current = readChosenDistance()
       return changePreferences({
         ...data,
         communication_preferences: pickChoices(messages, data.communication_preferences),

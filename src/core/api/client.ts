@@ -41,6 +41,9 @@ export class RequestFailure extends Error {
   }
 }
 
+/** What came back for someone who has left the device to somebody else: nobody is to get it, nor to hear of it. */
+export class AnswerForNobody extends Error {}
+
 type RequestHandler = (request: HttpRequest) => void
 
 interface ResponseHandler {
@@ -50,6 +53,8 @@ interface ResponseHandler {
    * the request open.
    */
   failure?: (failure: RequestFailure) => RequestFailure | Promise<RequestFailure | 'again'>
+  /** Whether who sent it has made way for another user. */
+  isForNobody?: (request: HttpRequest) => boolean
 }
 
 function parseBody(text: string): unknown {
@@ -156,13 +161,20 @@ class HttpClient {
     try {
       const response = await this.exchange(request)
       for (const { answer } of this.responseHandlers) answer?.(response, request)
+      this.checkReceiver(request)
       return response
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       const result = await this.passFailure(error)
+      this.checkReceiver(request)
       if (result === 'again') return this.send(request)
       throw result
     }
+  }
+
+  private checkReceiver(request: HttpRequest): void {
+    for (const { isForNobody } of this.responseHandlers)
+      if (isForNobody?.(request)) throw new AnswerForNobody()
   }
 
   /** Every handler sees the failure itself, so that their order has no effect. */

@@ -1,5 +1,14 @@
 import { useSetAtom } from 'jotai'
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import {
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { appConfig } from '../api/config'
 import { useDevice } from '../device/context'
 import { shell } from '../device/shell'
@@ -38,21 +47,24 @@ function getRoles(user: User | null) {
 }
 
 /**
- * Removes the records that other users left on the device; all of them once nobody is signed in. Who didn't sign
- * out, but found the sign-in ended, will be back for what they had filled in.
+ * Removes the records that other users left on the device; all of them once nobody is signed in. What someone had
+ * filled in goes only when they have signed out themselves.
  */
-function useForgottenCopies(tenantId: number, userId: number | undefined): void {
-  const previousId = useRef(userId)
+function useForgottenCopies(
+  tenantId: number,
+  userId: number | undefined,
+  leaverId: RefObject<number | undefined>,
+): void {
   useEffect(() => {
-    const keepsDrafts = userId === undefined && previousId.current === undefined
-    previousId.current = userId
+    const hasNobody = userId === undefined
+    const options = { leaverId: hasNobody ? leaverId.current : undefined }
     // removing them can wait until the page of whoever is signed in has been drawn
-    const isReady = userId === undefined ? Promise.resolve() : whenIdle()
+    const isReady = hasNobody ? Promise.resolve() : whenIdle()
     isReady
-      .then(() => forgetOtherCopies(tenantId, userId, { keepsDrafts }))
+      .then(() => forgetOtherCopies(tenantId, userId, options))
       // a device that doesn't let itself be read has kept nothing either
       .catch(() => {})
-  }, [tenantId, userId])
+  }, [tenantId, userId, leaverId])
 }
 
 function TenantAuthProvider({ children }: { children: ReactNode }) {
@@ -64,8 +76,12 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
     getStorageKey(tenant.id, '.storedPassword'),
   )
 
+  const leaverId = useRef<number>(undefined)
   const [session] = useState(() =>
     createSession(tenant.id, (options) => {
+      const { state, user } = session.read()
+      // behind a lock it may be somebody else who signs them out
+      if (state !== 'NoToken') leaverId.current = state === 'Active' ? user?.id : undefined
       setIsDrawerOpen(false)
       if (!options?.keepsPassword) storePassword(null)
       shell.removeSharedFiles().catch((error) => console.warn('Failed removing shared files', error))
@@ -90,7 +106,7 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
     lock,
   })
   useFeedbackIdentity(user, tenant)
-  useForgottenCopies(tenant.id, user?.id)
+  useForgottenCopies(tenant.id, user?.id, leaverId)
 
   const canUnlockSilently = storedPassword !== null && !isStaffUser(user)
   useEffect(() => {

@@ -2,9 +2,11 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AnswerForNobody } from '../api/client'
 import { apiGet } from '../api/request'
 import { shell } from '../device/shell'
-import { getDraftKey, readDraft, writeDraft } from '../store/formDraft'
+import { getDraftKey, writeDraft } from '../store/formDraft'
+import { readDraft } from '../store/keptDraft'
 import { useAuth } from './context'
 import {
   type Answer,
@@ -448,7 +450,7 @@ test.each([
   expect([secureValues, localStorage.getItem('T7.v1:authenticatedUser')]).toEqual([{}, null])
 })
 
-test('what was filled in waits for who finds the sign-in ended, not for who signed out', async () => {
+test('what was filled in waits for its user, also while others use the device, until they sign out', async () => {
   const draftKey = getDraftKey({ tenantId: 7, userId: 1, storageKey: 'declare' })
   const recordsKey = 'app:sync:7:1:1:at'
   writeDraft(draftKey, { comments: 'Late bus' })
@@ -458,14 +460,24 @@ test('what was filled in waits for who finds the sign-in ended, not for who sign
   reloaded.unmount()
 
   storeSignIn()
-  server.answers['/tenant/7/auth/revoke_token'] = {}
+  Object.assign(server.answers, {
+    '/tenant/7/auth/revoke_token': {},
+    '/tenant/7/auth/create_token': issuedToken('token-2', 2),
+  })
   const app = await start()
-  // who is locked out without a way to unlock didn't ask for it
-  await act(() => app.result.current.logout(true))
-  await settle()
-  expect([app.result.current.state, readDraft(draftKey)]).toEqual(['NoToken', { comments: 'Late bus' }])
-  await act(() => app.result.current.logout())
-  await settle()
+  const signIn = () => act(() => app.result.current.createToken(7, 'user@example.nl', 'secret'))
+  const logout = async (options?: { isOther: boolean }) => {
+    await act(() => app.result.current.logout(options))
+    await pass(1)
+  }
+  await logout({ isOther: true })
+  await signIn()
+  await logout()
+  expect(readDraft(draftKey)).toBeDefined()
+
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-3', 1)
+  await signIn()
+  await logout()
   expect(readDraft(draftKey)).toBeUndefined()
 })
 
@@ -619,19 +631,31 @@ test('an unlock that is answered after the logout opens nothing', async () => {
   expect(app.result.current).toMatchObject({ state: 'NoToken', bearerToken: null, user: null })
 })
 
-test('a refusal of the token before does not end the new sign-in', async () => {
+test.each([
+  ['an answer', { body: { data: [] } }],
+  ['a refusal', refusal('Authentication:InvalidToken')],
+])('%s for who was signed in before is for nobody, and leaves the new sign-in alone', async (_, answer) => {
   storeSignIn()
-  const shifts = lateAnswer()
-  server.answers['/tenant/7/shifts'] = shifts.answer
+  const shifts = [lateAnswer(), lateAnswer()]
   server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 2)
   const app = await start()
+  const readings = shifts.map((each, index) => {
+    server.answers[`/tenant/7/shifts/${index}`] = each.answer
+    return apiGet(`/shifts/${index}`).catch((error) => error)
+  })
 
-  const reading = apiGet('/shifts').catch((error) => error.message)
   await act(() => app.result.current.createToken(7, 'user2@example.nl', 'secret'))
-  await shifts.give(refusal('Authentication:InvalidToken'))
-
-  expect(await reading).toBe('Authentication:InvalidToken')
+  await shifts[0]?.give(answer)
+  expect(await readings[0]).toBeInstanceOf(AnswerForNobody)
   expect(app.result.current).toMatchObject({ state: 'Active', bearerToken: 'token-2', user: { id: 2 } })
+
+  // the same number at another agency is somebody else too
+  surroundings.tenantId = 8
+  storeSignIn({ tenantId: 8, token: 'token-8', user: buildUser(1) })
+  app.rerender()
+  await shifts[1]?.give(answer)
+  expect(await readings[1]).toBeInstanceOf(AnswerForNobody)
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 } })
 })
 
 test('another tenant has a sign-in of its own, which a late login elsewhere leaves alone', async () => {

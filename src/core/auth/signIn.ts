@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { type ApiError, isApiError } from '../api/errors'
 import type { Device } from '../device/context'
+import { lockInApp } from './autoLock'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
 import { postForBody, postForToken } from './requests'
 import { execute, type Session } from './session'
@@ -76,18 +77,19 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
     },
 
     /**
-     * Fails, and leaves all as it was, when the server can't be asked to revoke the token. Who didn't ask for it
-     * `keepsWork` for their next sign-in.
+     * Fails, and leaves all as it was, when the server can't be asked to revoke the token. When `isOther` asks, who
+     * is somebody else than the user, the app locks first.
      */
-    async logout(keepsWork = false): Promise<true> {
+    async logout({ isOther = false } = {}): Promise<true> {
       const isSameSignIn = session.followSignIn()
+      if (isOther) lockInApp(session)
       try {
         await postForBody('/auth/revoke_token', { reason: 'Logout' })
       } catch (error) {
         if (!isApiError(error) || !hasNothingToRevoke(error)) throw error
       }
       // also when another tenant has been chosen since: this one's sign-in must not stay on the device
-      if (isSameSignIn() || !session.read().bearerToken) session[keepsWork ? 'dropToken' : 'end']()
+      if (isSameSignIn() || !session.read().bearerToken) session.end()
       return true
     },
 

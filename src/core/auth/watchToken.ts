@@ -67,6 +67,15 @@ export function watchToken(session: Session, tenantId: number): () => void {
       const isOfUser = senderId !== undefined && senderId === session.read().user?.id
       return isOfWork && isOfUser ? waitForUser(session, failure) : failure
     },
+    isForNobody(request) {
+      const { url } = request
+      // texts are for everyone, and a sign-in that begins or ends has to hear of it
+      if (!url.includes('/tenant/') || url.includes('/auth/')) return false
+      const senderId = senderIds.get(request)
+      const presentId = session.read().user?.id
+      const isOfOther = senderId && presentId && senderId !== presentId
+      return Boolean(isOfOther) || !url.includes(`/tenant/${tenantId}/`)
+    },
   })
 
   return () => {

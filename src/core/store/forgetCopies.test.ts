@@ -73,8 +73,8 @@ test('who comes back after their sign-in has ended finds what they filled in, no
   const draftKey = `${copyOf(1)}:draft`
   save(1)
   writeDraft(draftKey, { name: 'Mila' })
-  await forgetOtherCopies(7, undefined, { keepsDrafts: true })
+  await forgetOtherCopies(7, 2, { leaverId: 3 })
   expect([...saved, ...Object.keys(localStorage)]).toEqual([draftKey])
-  await forgetOtherCopies(7, undefined)
+  await forgetOtherCopies(7, undefined, { leaverId: 1 })
   expect(localStorage.length).toBe(0)
 })

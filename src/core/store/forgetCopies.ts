@@ -1,6 +1,6 @@
 import { uniq } from 'es-toolkit/array'
 import { createStore, keys, promisifyRequest } from 'idb-keyval'
-import { isUsableDraft } from './formDraft'
+import { isUsableDraft } from './keptDraft'
 
 /** How the keys of a copy begin: with its name, under which the window that writes it holds a lock. */
 const copyName = /^[^:]+:sync:(\d+):(\d+):[^:]+/
@@ -26,15 +26,15 @@ const deleteEntries = (name: string): Promise<unknown> =>
   })
 
 interface ForgetOptions {
-  /** Leaves what was filled in but not sent. */
-  keepsDrafts?: boolean
+  /** Who has signed out gives up what they had filled in but not sent; that of anyone else waits for them. */
+  leaverId?: number
 }
 
 /** Removes the tenant's records, and the open tabs, that the device keeps for anyone but this user. */
 export async function forgetOtherCopies(
   tenantId: number,
   userId?: number,
-  { keepsDrafts = false }: ForgetOptions = {},
+  { leaverId }: ForgetOptions = {},
 ): Promise<void> {
   const findOther = (pattern: RegExp, key: string): string | undefined => {
     const [name, tenant, user] = pattern.exec(key) ?? []
@@ -45,7 +45,7 @@ export async function forgetOtherCopies(
   // a copy that is being written for the first time may have no entry yet
   const locks = (await navigator.locks?.query())?.held ?? []
   const known = [...(await readKeys()), ...Object.keys(localStorage), ...locks.map(({ name = '' }) => name)]
-  const isUnwanted = (key: string) => !(keepsDrafts && isUsableDraft(key))
+  const isUnwanted = (key: string) => !isUsableDraft(key) || Number(copyName.exec(key)?.[2]) === leaverId
   const names = known.filter(isUnwanted).flatMap((key) => findOther(copyName, key) ?? [])
   const removals = uniq(names).map(async (name) => {
     const remove = async () => {

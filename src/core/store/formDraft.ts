@@ -1,31 +1,12 @@
-import { isObject } from '../util/isObject'
-import { readStored, writeStored } from '../util/persistentValue'
+import { writeStored } from '../util/persistentValue'
 import { getStoreKey, type StoreOwner } from './firstRequests'
-
-interface StoredDraft {
-  /** In milliseconds. */
-  savedAt: number
-  draft: object
-}
-
-const isStoredDraft = (value: unknown): value is StoredDraft =>
-  isObject(value) && isObject(value.draft) && typeof value.savedAt === 'number'
-
-/** Who hasn't gone on after a week won't, or may have left the device to somebody else. */
-const keptFor = 7 * 24 * 60 * 60 * 1000
+import { draftEnding, isUsableDraft, type StoredDraft } from './keptDraft'
 
 /** Not that of the records: a release that saves those in another form must not cost anyone what they typed. */
 const draftVersion = '1.8.0-5'
 
-const ending = ':draft'
-
 /** Where the device keeps what was filled in but not sent: with the user's records. */
-export const getDraftKey = (owner: StoreOwner): string => `${getStoreKey(owner, draftVersion)}${ending}`
-
-export function readDraft(key: string): object | undefined {
-  const stored = readStored(key, isStoredDraft)
-  return stored && Date.now() - stored.savedAt < keptFor ? stored.draft : undefined
-}
+export const getDraftKey = (owner: StoreOwner): string => `${getStoreKey(owner, draftVersion)}${draftEnding}`
 
 export const writeDraft = (key: string, draft: object | undefined): void =>
   writeStored(key, draft && ({ savedAt: Date.now(), draft } satisfies StoredDraft))
@@ -40,6 +21,3 @@ export function hasDrafts({ tenantId, userId }: StoreOwner): boolean {
     return false
   }
 }
-
-/** Whether its user can still go on with what stands under a key. */
-export const isUsableDraft = (key: string): boolean => key.endsWith(ending) && readDraft(key) !== undefined

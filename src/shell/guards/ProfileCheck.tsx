@@ -7,7 +7,7 @@ import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { Button } from '@/ui/buttons/Button'
 import { Paragraph } from '@/ui/primitives/text/Text'
 import { TenantHelpContacts } from '../help/TenantHelpContacts'
-import { useConfirmedLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useConfirmedLogout'
 import { GuardPage } from './GuardPage'
 
 interface ProfileCheckProps {

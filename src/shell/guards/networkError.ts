@@ -1,4 +1,4 @@
-import { type HttpRequest, RequestFailure } from '@/core/api/client'
+import { AnswerForNobody, type HttpRequest, RequestFailure } from '@/core/api/client'
 import { isApiError } from '@/core/api/errors'
 import type { Locale } from '@/core/i18n/translationValue'
 import { getNumberLocale } from '@/core/numbers/format'
@@ -35,7 +35,8 @@ export class DovraniaNetworkError extends RequestFailure {
   }
 }
 
-/** The connection guard tells already that there is no platform to answer. */
+/** The connection guard tells already that there is no platform to answer; whom an answer was for has left. */
 export const isToldByGuard = (error: unknown): boolean =>
-  isApiError(error) &&
-  (error.requestFailure instanceof DovraniaNetworkError || error.requestFailure.response?.status === 503)
+  error instanceof AnswerForNobody ||
+  (isApiError(error) &&
+    (error.requestFailure instanceof DovraniaNetworkError || error.requestFailure.response?.status === 503))

@@ -9,7 +9,7 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useThemeContext } from '@/ui/theme/context'
 import { contrastColor, space, themeColor } from '@/ui/theme/styles'
-import { useConfirmedLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useConfirmedLogout'
 import { drawerActionBarHeight } from './measures'
 
 /** What people do with their session on a phone, at the bottom of the drawer. */

@@ -7,6 +7,7 @@ import { useDevice } from '@/core/device/context'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
+import { forgetOtherCopies } from '@/core/store/forgetCopies'
 import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
@@ -33,7 +34,7 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
   const { tenant, unsetTenant } = useTenant()
   const { isMobileApp } = useDevice()
   const store = useStore()
-  const { user, createToken, error, isExecutingAction } = useAuth()
+  const { user, createToken, clearStoredPassword, error, isExecutingAction } = useAuth()
   const history = useHistory()
   const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
   const [signOnError, setSignOnError] = useState<string>()
@@ -55,8 +56,12 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
     !isMobileApp && tenant.social_sign_on_enabled && tenant.social_sign_on_providers.length > 0
 
   function handleSwitch() {
-    // the page of whose sign-in has ended is none of another agency's
-    if (user) history.replace(publicRoutes.home)
+    // of whose sign-in has ended, the page is none of another agency's, and the rest may never be asked for again
+    if (user) {
+      history.replace(publicRoutes.home)
+      clearStoredPassword()
+      forgetOtherCopies(tenant.id).catch(() => {})
+    }
     unsetTenant?.()
   }
 

@@ -23,7 +23,7 @@ import { isRefusal } from './isRefusal'
 import { RetryScreen } from './RetryScreen'
 import { ShortForm } from './ShortForm'
 import { SignInWindow } from './SignInWindow'
-import { useConfirmedLogout } from './useLogout'
+import { useLogout } from './useLogout'
 
 interface ResetPasswordProps {
   /** None when the link is damaged. */
@@ -68,7 +68,7 @@ function LoginButton({ email }: Pick<ResetPasswordProps, 'email'>) {
   const { t } = useI18n('main.reset-password')
   const { user, state, fetchUnlockMethods } = useAuth()
   const history = useHistory()
-  const logout = useConfirmedLogout()
+  const logout = useLogout({ isOther: true })
   const isOther = user !== null && user.email.toLowerCase() !== email?.toLowerCase()
   async function handleLogin() {
     // what was locked here may have ended with the old password

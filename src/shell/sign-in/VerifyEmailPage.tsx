@@ -11,7 +11,6 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { isRefusal } from './isRefusal'
 import { RetryScreen } from './RetryScreen'
 import { SignInWindow } from './SignInWindow'
-import { useLogoutQuestion } from './useLogout'
 
 interface VerifyEmailPageProps {
   /** None when the link is damaged. */
@@ -28,7 +27,6 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   const { tenant } = useTenant()
   const { error, state, user, verifyEmailAndLogin } = useAuth()
   const history = useHistory()
-  const isSure = useLogoutQuestion()
   const [replacedUser, setReplacedUser] = useState(() =>
     user && user.email.toLowerCase() !== email.toLowerCase() ? user : undefined,
   )
@@ -45,8 +43,7 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   useOnOpen(() => {
     if (!replacedUser) void confirm()
   })
-  async function handleLogin() {
-    if (!(await isSure())) return
+  function handleLogin() {
     setReplacedUser(undefined)
     void confirm()
   }

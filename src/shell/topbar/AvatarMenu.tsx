@@ -14,7 +14,7 @@ import { LocaleFlag } from '@/ui/primitives/LocaleFlag'
 import { useThemeContext } from '@/ui/theme/context'
 import { radius } from '@/ui/theme/styles'
 import { useMissingTextsActions } from '../i18n/MissingTextsProvider'
-import { useConfirmedLogout } from '../sign-in/useLogout'
+import { useConfirmedLogout } from '../sign-in/useConfirmedLogout'
 
 /** The menu behind the user's photo. */
 export function AvatarMenu() {

@@ -1,7 +1,6 @@
 import { isEqual } from 'es-toolkit'
-import { type Atom, atom, useAtomValue, useStore } from 'jotai'
+import { type Atom, atom, useAtomValue } from 'jotai'
 import { selectAtom } from 'jotai/utils'
-import { useEffect, useEffectEvent } from 'react'
 import { requireForm, useFormContext } from './engine/context'
 import type { FormApi } from './engine/form'
 import { createFormValueSelector } from './engine/formValues'
@@ -44,14 +43,4 @@ export function useFormData<Value = unknown>(path?: string, form?: FormApi): Val
   const context = useFormContext()
   const source = form ?? requireForm(context, 'useFormData')
   return useAtomValue(path ? getValueAtom(source, path) : source.atoms.formDataSelector) as Value
-}
-
-/** Calls the handler with a form's data whenever something in it changes. */
-export function useFollowFormData<Data extends object>(
-  { atoms: { formDataSelector } }: FormApi<Data>,
-  onChange: (data: Data) => void,
-): void {
-  const store = useStore()
-  const tell = useEffectEvent(() => onChange(store.get(formDataSelector)))
-  useEffect(() => store.sub(formDataSelector, () => tell()), [store, formDataSelector])
 }

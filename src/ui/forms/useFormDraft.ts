@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
-import { getDraftKey, readDraft, writeDraft } from '@/core/store/formDraft'
+import { getDraftKey, writeDraft } from '@/core/store/formDraft'
+import { readDraft } from '@/core/store/keptDraft'
 import { useOptionalTenant } from '@/core/tenant/context'
 
 interface FormDraft<Draft> {

@@ -5,7 +5,7 @@ import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
-import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useFollowFormData } from '@/ui/forms/useFollowFormData'
 import { useFormDraft } from '@/ui/forms/useFormDraft'
 import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 

@@ -15,7 +15,7 @@ import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
-import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useFollowFormData } from '@/ui/forms/useFollowFormData'
 import { useExpensePlaces } from '../useExpensePlaces'
 import { usePlacementDraft } from './usePlacementDraft'
 

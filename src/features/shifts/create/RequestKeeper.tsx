@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react'
+import { useAuthContext } from '@/core/auth/context'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
-import { useFollowFormData } from '@/ui/forms/useFormData'
+import { useFollowFormData } from '@/ui/forms/useFollowFormData'
 import { addCopies } from './shiftRows'
 import type { useRequestDraft } from './useRequestDraft'
 
@@ -20,7 +21,11 @@ export function RequestKeeper({ form, draft: { restored, save, forget } }: Reque
     if (restored) form.arrangeItems('shifts', () => addCopies(0, restored.shifts, null))
   })
   useFollowFormData(form, save)
-  const leave = useEffectEvent(forget)
+  const state = useAuthContext()?.state
+  const leave = useEffectEvent(() => {
+    // who was locked out, and made way for somebody else, hasn't given it up
+    if (state === 'Active') forget()
+  })
   useEffect(() => () => leave(), [])
   return null
 }

@@ -8,14 +8,14 @@ import { Avatar } from '@/ui/primitives/Avatar'
 import { BelowHeading, LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { contrastColor, fontSize, headingFontStyle, space, themeColor } from '@/ui/theme/styles'
 import { Window } from '@/ui/windows/Window'
-import { useConfirmedLogout } from '../useLogout'
+import { useLogout } from '../useLogout'
 import { getPartOfDay } from './partOfDay'
 
 /** Greets who is known already, beside what they still have to do. */
 export function AuthLayout({ children }: { children: ReactNode }) {
   const { t } = useI18n('auth.layout')
   const { user, state, error, isExecutingAction } = useAuth()
-  const logout = useConfirmedLogout()
+  const logout = useLogout({ isOther: true })
   const [partOfDay] = useState(() => getPartOfDay(new Date()))
   const isSmall = useBreakpoint('OrBelow', 'sm')
   return (

@@ -22,7 +22,7 @@ export function SelectUnlockMethod() {
 
 /** Without any way to unlock, the user has to log in again. */
 function ImmediateLogout() {
-  useOnOpen(useLogout(true))
+  useOnOpen(useLogout())
   return <BlockLoader />
 }
 

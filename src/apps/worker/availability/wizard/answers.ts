@@ -112,8 +112,6 @@ export const toUpdateData = ({ dates, answers, ...update }: Update): Availabilit
   }),
 })
 
-const keyOf = (workerId: RecordId, date: ApiDate) => `availability-date-${workerId}-${date}`
-
 const isOptionalText = (value: unknown) => value === null || typeof value === 'string'
 
 const isAnswer = (value: unknown): value is AvailabilityDateAnswer =>
@@ -122,13 +120,20 @@ const isAnswer = (value: unknown): value is AvailabilityDateAnswer =>
   isOptionalText(value.start_time) &&
   isOptionalText(value.end_time)
 
-export function readStoredAnswer(owner: string, workerId: RecordId, date: ApiDate): GivenAnswer | undefined {
-  const stored: GivenAnswer | undefined = readStored(keyOf(workerId, date), isAnswer)
-  return (stored?.owner ?? owner) === owner ? stored : undefined
+const readAnswer = (key: string): GivenAnswer | undefined => readStored(key, isAnswer)
+
+/** Where an answer of this owner is kept: somebody else's may have the usual place, and wait there to be sent. */
+function findKey(owner: string, workerId: RecordId, date: ApiDate): string {
+  const usualKey = `availability-date-${workerId}-${date}`
+  const isTaken = (readAnswer(usualKey)?.owner ?? owner) !== owner
+  return isTaken ? `${usualKey}-${owner}` : usualKey
 }
 
+export const readStoredAnswer = (owner: string, workerId: RecordId, date: ApiDate): GivenAnswer | undefined =>
+  readAnswer(findKey(owner, workerId, date))
+
 export const storeAnswer = (owner: string, workerId: RecordId, date: ApiDate, answer: GivenAnswer): void =>
-  writeStored(keyOf(workerId, date), { ...answer, owner })
+  writeStored(findKey(owner, workerId, date), { ...answer, owner })
 
 /** What was sent is in the calendar: from then on that comes first, whatever it says. */
 export function leaveToCalendar(owner: string, workerId: RecordId, dates: readonly ApiDate[]): void {

@@ -132,7 +132,9 @@ test('answers that were never sent wait for who gave them, whatever number anoth
   const answer = { ...giveAnswer(answerFromCalendar({ type: 'Unavailable' }), undefined), seen: true }
   storeAnswer('1/5', worker.id, '2027-03-20', answer)
   expect(readStoredAnswer('2/9', worker.id, '2027-03-20')).toBeUndefined()
+  storeAnswer('2/9', worker.id, '2027-03-20', { ...answer, response: null })
   expect(readStoredAnswer('1/5', worker.id, '2027-03-20')).toMatchObject(answer)
+  expect(readStoredAnswer('2/9', worker.id, '2027-03-20')).toMatchObject({ response: null })
 })
 
 test('once the answers are sent, one step back leads past all dates', async () => {
