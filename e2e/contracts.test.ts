@@ -11,12 +11,15 @@ const database = () => app.platform.databases[0]!
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
 const told = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 
-/** What is printed on the first sheet, or on the last: text beyond its edge isn't. */
-async function readPaper(page: Page, { landscape = false, isLast = false } = {}) {
+/** What is printed, by sheet: text beyond its edge isn't. */
+async function readPaper(page: Page, landscape = false): Promise<string[]> {
   const data = new Uint8Array(await page.pdf({ format: 'A4', landscape }))
   const paper = await getDocument({ data, verbosity: 0 }).promise
-  const { items } = await (await paper.getPage(isLast ? paper.numPages : 1)).getTextContent()
-  return items.map((item) => ('str' in item ? item.str : '')).join('')
+  const sheets = Array.from({ length: paper.numPages }, async (_, index) => {
+    const { items } = await (await paper.getPage(index + 1)).getTextContent()
+    return items.map((item) => ('str' in item ? item.str : '')).join('')
+  })
+  return Promise.all(sheets)
 }
 
 test('missing contracts are made at once, each a single time, also after a failure', async () => {
@@ -123,11 +126,11 @@ test('a spreadsheet of contracts says what the table shows, and paper has all it
   expect(uniq(names)).toHaveLength(workerIds.length)
 
   // the window is wider than the paper
-  expect(await readPaper(page, { landscape: true })).toContain('Ondertekening')
+  expect((await readPaper(page, true))[0]).toContain('Ondertekening')
   const desk = await app.openPage('/agenda/week')
   await signIn(desk, 'klant')
   await desk.getByText('zondag').waitFor()
-  expect(await readPaper(desk)).toContain('zondag')
+  expect((await readPaper(desk))[0]).toContain('zondag')
 })
 
 test('paper shows a list to its last row, and the window the rows in view again', async () => {
@@ -137,8 +140,21 @@ test('paper shows a list to its last row, and the window the rows in view again'
   const shown = await rows.count()
   const lastRow = await page.getByRole('table').getAttribute('aria-rowcount')
   expect(Number(lastRow)).toBeGreaterThan(2 * shown)
-  expect(await readPaper(page, { isLast: true })).toContain('Zijlstra')
+  expect((await readPaper(page)).at(-1)).toContain('Zijlstra')
   await expect.poll(() => rows.count()).toBeLessThan(2 * shown)
+
+  // a dialog is on paper once, not on each sheet of the list behind it
+  await press(page, 'Hulp en feedback')
+  await page.getByText('Kennisbank').waitFor()
+  expect(await readPaper(page)).toEqual([expect.stringContaining('Kennisbank')])
+
+  // the open section of a record goes on below the window
+  const signed = database()
+    .all('contracts')
+    .findLast(({ signing_status }) => signing_status === 'FullySigned')
+  await page.goto(app.address(`/administratie/contracten/${signed?.id}`))
+  await page.getByText('Bestanden').waitFor()
+  expect((await readPaper(page)).join('')).toMatch(/Ondertekend\d/)
 })
 
 test('one contract that is for the work of several workers is made once', async () => {

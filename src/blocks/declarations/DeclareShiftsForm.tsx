@@ -180,7 +180,7 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
   const toast = useFeedback()?.toast
   const declareShifts = useServerAction({
     action: 'declare_shifts',
-    beforeSend: useOlderShiftsCheck(shifts),
+    beforeSend: useOlderShiftsCheck(shifts, onOutdated),
     toastMessage: ({ shifts }: DeclareShiftsRequest) =>
       t(editMode ? 'success-edit' : 'success', { count: shifts.length }),
     redirectTo: followUp.redirectTo,

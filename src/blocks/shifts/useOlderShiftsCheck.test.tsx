@@ -8,9 +8,10 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { useOlderShiftsCheck } from './useOlderShiftsCheck'
 
 let check: () => Promise<void>
+const readAgain = vi.fn()
 
 function Form({ shifts }: { shifts: readonly Shift[] }) {
-  check = useOlderShiftsCheck(shifts)
+  check = useOlderShiftsCheck(shifts, readAgain)
   return null
 }
 
@@ -40,5 +41,7 @@ test.each([
       () => true,
       () => false,
     )
+  readAgain.mockReset()
   expect([await send(), await send()]).toEqual(expected)
+  expect(readAgain).toHaveBeenCalledTimes(expected.filter((isSent) => !isSent).length)
 })

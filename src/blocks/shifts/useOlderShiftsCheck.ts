@@ -16,9 +16,13 @@ const describeVersion = ({ id, updated_at, declarations = [] }: Versioned) =>
 
 /**
  * Nobody tells of changes to shifts that the store doesn't hold: gives a look at them right before a form writes them,
- * which throws when somebody else was first. The form then has their changes, and can be sent again.
+ * which throws when somebody else was first. The form then has their changes, and can be sent again; one whose read
+ * isn't refreshed with the others names its own.
  */
-export function useOlderShiftsCheck(shifts: readonly Shift[]): () => Promise<void> {
+export function useOlderShiftsCheck(
+  shifts: readonly Shift[],
+  readAgain?: () => unknown,
+): () => Promise<void> {
   const { t } = useI18n('components.shifts')
   const cache = useContext(QueryClientContext)
   const firstDate = toApiDate(useShiftSyncCutoffDate())
@@ -40,7 +44,7 @@ export function useOlderShiftsCheck(shifts: readonly Shift[]): () => Promise<voi
     // nobody is held up twice by the same change
     if (version === older.map((shift) => describeVersion(shift)).join(' ') || version === told.current) return
     told.current = version
-    if (cache) await refreshReads(cache)
+    await (readAgain ? readAgain() : cache && refreshReads(cache))
     throw new Error(t('changed-meanwhile'))
   }
 }

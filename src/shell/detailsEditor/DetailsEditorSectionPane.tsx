@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type CSSProperties, useEffect, useEffectEvent, useRef } from 'react'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useIsPrinting } from '@/ui/layout/printing'
 import { type DetailsEditorValue, useDetailsEditor } from './context'
 import { DetailsEditorSectionFooter } from './DetailsEditorSectionFooter'
 import { type DetailsSection, formGroup } from './sections'
@@ -13,9 +14,10 @@ interface DetailsEditorSectionPaneProps {
   gap?: number
 }
 
-/** All sections on one strip, which slides to the open one. */
+/** All sections on one strip, which slides to the open one; paper has that one only, as high as it is. */
 export function DetailsEditorSectionPane({ height, gap = 50 }: DetailsEditorSectionPaneProps) {
   const editor = useDetailsEditor()
+  const isPrinting = useIsPrinting()
   useSeenSections(editor)
   if (!editor || height === undefined) return null
   const { form, sections, groups, activeSection } = editor
@@ -23,12 +25,21 @@ export function DetailsEditorSectionPane({ height, gap = 50 }: DetailsEditorSect
     throw new Error('Form is required when formSections are present')
   }
   const step = height + gap
+  const place = ({ index }: DetailsSection): CSSProperties => {
+    if (!isPrinting) return { top: index * step, height }
+    return index === activeSection?.index ? { inset: 0 } : { display: 'none' }
+  }
   const drawSection = (section: DetailsSection) => (
-    <SectionPlace key={section.id} section={section} style={{ top: section.index * step, height }} />
+    <SectionPlace key={section.id} section={section} style={place(section)} />
   )
   return (
-    <Window style={{ height }}>
-      <Strip style={{ transform: `translateY(${-(activeSection?.index ?? 0) * step}px)` }}>
+    <Window style={{ height: isPrinting ? '100%' : height }}>
+      <Strip
+        style={{
+          display: isPrinting ? 'contents' : undefined,
+          transform: `translateY(${-(activeSection?.index ?? 0) * step}px)`,
+        }}
+      >
         {Object.entries(groups).map(([group, members]) =>
           group === formGroup && form ? (
             <Form key={group} form={form} unstyled hideDebugSection>

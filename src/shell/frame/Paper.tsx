@@ -8,12 +8,18 @@ import { buildTheme } from '@/ui/theme/theme'
 /** Upright paper is too narrow for a wide layout: no browser shrinks a page endlessly. */
 const landscape = '@page { size: landscape; }'
 
-/** As wide as in the window, for which the browser shrinks it; nothing around the frame holds it to one sheet. */
+/**
+ * As wide as in the window, for which the browser shrinks it; nothing around the frame holds it to one sheet. What lies
+ * over the page would be on each of them: a dialog has only the first, menus and messages stay off. So does the canvas
+ * that the PDF reader leaves at the end of the page, which takes a sheet of its own.
+ */
 const printed = (width: number) => `
   @media print {
     html, body { min-width: ${width}px; }
     body { background: none !important; }
     :has([data-paper]) { position: static !important; overflow: visible !important; }
+    :has(#layers > [aria-modal]:not([inert])) [data-paper] { min-height: 0 !important; contain: size; }
+    #layers > :not([aria-modal]), .Toastify__toast-container, .hiddenCanvasElement { display: none !important; }
   }
 `
 

@@ -12,8 +12,11 @@ const listScrollers = (frame: HTMLElement): Element[] =>
       !element.closest('[inert]'),
   )
 
-/** Rows that would be cut by the edge of a sheet move to the next one: so much of the height may stay empty. */
-const roomForEdges = 1.04
+/**
+ * Rows that would be cut by the edge of a sheet move to the next one: so much of the height may stay empty. On a few
+ * sheets that can be a row more than usual.
+ */
+const addRoomForEdges = (height: number) => height * 1.04 + 80
 
 /** Paper doesn't scroll: makes the frame so high that what scrolls in it shows all that it holds. */
 function growToContent(frame: HTMLElement): void {
@@ -27,7 +30,7 @@ function growToContent(frame: HTMLElement): void {
     if (missingHeight(scroller) >= missing) frame.style.minHeight = `${height}px`
   }
   const height = frame.offsetHeight
-  if (height > windowHeight) frame.style.minHeight = `${height * roomForEdges}px`
+  if (height > windowHeight) frame.style.minHeight = `${addRoomForEdges(height)}px`
 }
 
 /** Whether the browser prints, or shows how that would look. What hangs on it is drawn before the browser goes on. */

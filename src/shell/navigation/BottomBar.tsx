@@ -121,6 +121,11 @@ const Bar = styled('nav', ownProps())<{ isHidden: boolean }>`
     flex: none;
     margin-top: -${tabBarHeight}px;
   }
+
+  /* over the last rows of each sheet */
+  @media print {
+    display: none;
+  }
 `
 
 const Items = styled.ul`

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type FocusEvent, memo, type ReactNode, useEffect, useRef } from 'react'
 import { Router } from '@/core/router/context'
 import { isTypingTarget } from '@/ui/keyboard/shortcuts'
+import { PrintingContext, useIsPrinting } from '@/ui/layout/printing'
 import { Hideable } from '@/ui/overlays/Hideable'
 import { ownProps, themeColor } from '@/ui/theme/styles'
 import { focusHeading } from '../routes/focusHeading'
@@ -23,11 +24,14 @@ export const WorkspaceTabPane = memo(function WorkspaceTabPane({
   children,
 }: WorkspaceTabPaneProps) {
   const keptFocus = useKeptFocus(isActive)
+  const isPrinting = useIsPrinting() && isActive
   return (
     <Pane role="tabpanel" id={getPaneId(tab)} isActive={isActive} inert={!isActive} {...keptFocus}>
       <Hideable isHidden={!isActive}>
         <TabProvider tab={tab}>
-          <Router history={tab.history}>{children}</Router>
+          <PrintingContext value={isPrinting}>
+            <Router history={tab.history}>{children}</Router>
+          </PrintingContext>
         </TabProvider>
       </Hideable>
     </Pane>
@@ -67,4 +71,9 @@ const Pane = styled('div', ownProps())<{ isActive: boolean }>`
   background: ${themeColor('pageBackground')};
   visibility: ${({ isActive }) => (isActive ? 'visible' : 'hidden')};
   z-index: ${({ isActive }) => (isActive ? 1 : 0)};
+
+  /* its content would add empty sheets */
+  @media print {
+    contain: ${({ isActive }) => (isActive ? 'none' : 'size')};
+  }
 `
