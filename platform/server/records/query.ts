@@ -92,26 +92,12 @@ function hasPaper(
 
 const isNull = (value: unknown) => value === null || value === undefined
 
-const comparisonsWithZero: Record<string, ((value: number) => boolean) | undefined> = {
-  '=': (value) => value === 0,
-  '!=': (value) => value !== 0,
-  '<': (value) => value < 0,
-  '<=': (value) => value <= 0,
-  '>': (value) => value > 0,
-  '>=': (value) => value >= 0,
-}
-
 /** Filters mean what they mean in the app; the platform answers some conditions that the app can't. */
 function createFilter(database: Database, resource: ResourceName, readPath: PathReader) {
   const valueTest = (condition: FilterCondition): ((value: unknown) => boolean) => {
-    const { operator, type, value: wanted, valueMax } = condition
+    const { operator, type } = condition
     if (operator === 'IS NULL') return isNull
     if (operator === 'IS NOT NULL') return (value) => !isNull(value)
-    if (type === 'Number' && wanted === 0) {
-      const compare = comparisonsWithZero[operator ?? '=']
-      if (operator === 'BETWEEN') return (value) => Number(value) >= 0 && Number(value) <= Number(valueMax)
-      return (value) => !isNull(value) && !!compare?.(Number(value))
-    }
     const test = compileCondition({ ...condition, key: 'value' })
     // a text is looked for in all that a field holds, such as the addresses of a message
     const toText = (value: unknown) =>
