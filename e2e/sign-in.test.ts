@@ -343,10 +343,11 @@ test('the mobile app of a worker unlocks by itself, until the password is anothe
   }
   await expectUnlocking()
 
-  // as soon as there is a connection
+  // as soon as there is a connection; the page that is open would unlock itself before
+  await page.goto('about:blank')
   await lock()
   await app.control('fail_next', { status: 503, path: 'unlock_token' })
-  await page.reload()
+  await page.goto(app.address())
   await page.getByText('Het lukt niet om de app te openen.').waitFor()
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await waitForSignIn(page)

@@ -1,8 +1,10 @@
+import { useSetAtom } from 'jotai'
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useAuth } from '../auth/context'
 import { useDevice } from '../device/context'
 import { isInMobileShell, shell } from '../device/shell'
 import type { PushAction, PushNotification } from '../device/shellServices'
+import { drawerIsOpenAtom } from '../layout/layoutState'
 import { useHistory } from '../router/context'
 import { useSyncContext } from '../store/context'
 import { logDebug } from '../util/diagnostics'
@@ -16,6 +18,16 @@ export function getNotificationTarget({ data }: PushNotification): string | unde
   if (typeof uri !== 'string' || !uri) return undefined
   const id = String(message_id ?? '')
   return id ? addMessageTracking(uri, buildMessageTrackingParam({ id }, 'PushNotification')) : uri
+}
+
+/** Gives the function that opens such a path; it would stay out of sight behind an open menu. */
+export function useOpenTarget(): (target: string) => void {
+  const history = useHistory()
+  const setIsDrawerOpen = useSetAtom(drawerIsOpenAtom)
+  return (target) => {
+    setIsDrawerOpen(false)
+    history.push(target)
+  }
 }
 
 const isOfMessage = ({ data }: PushNotification) => /^\d+$/.test(String(data.message_id))
@@ -35,6 +47,7 @@ export function usePushNotifications(): PushNotifications {
   const { deviceId } = useDevice()
   const store = useSyncContext()
   const history = useHistory()
+  const openTarget = useOpenTarget()
   const [queue, setQueue] = useState<readonly PushNotification[]>([])
   /** The one that was tapped last, until its page opens or the user goes elsewhere. */
   const awaited = useRef<PushNotification>(undefined)
@@ -61,7 +74,7 @@ export function usePushNotifications(): PushNotifications {
       // the page that opens has to know the record that the message is about
       await store?.syncNow()
       stopListening()
-      if (awaited.current === notification) history.push(target)
+      if (awaited.current === notification) openTarget(target)
     }, openingDelay)
   })
 

@@ -1,8 +1,7 @@
 import { useState } from 'react'
 import type { PushNotification } from '@/core/device/shellServices'
 import { useI18n } from '@/core/i18n/useI18n'
-import { getNotificationTarget } from '@/core/push/usePushNotifications'
-import { useHistory } from '@/core/router/context'
+import { getNotificationTarget, useOpenTarget } from '@/core/push/usePushNotifications'
 import { useSync } from '@/core/store/context'
 import { MessageCategory, toMessageCategory } from '@/domain/enums/messages'
 import { Button } from '@/ui/buttons/Button'
@@ -21,7 +20,7 @@ interface PushNotificationModalProps {
 export function PushNotificationModal({ notification, onClose }: PushNotificationModalProps) {
   const { t, word } = useI18n('modules.push-notification')
   const sync = useSync()
-  const history = useHistory()
+  const openTarget = useOpenTarget()
   // the next notification shows in the same window
   const [opened, setOpened] = useState<PushNotification>()
   const isOpening = opened === notification
@@ -29,7 +28,7 @@ export function PushNotificationModal({ notification, onClose }: PushNotificatio
 
   // who has closed the message meanwhile stays where they are
   const goToDetails = useOwnClose(notification, () => {
-    if (target) history.push(target)
+    if (target) openTarget(target)
     onClose()
   })
 

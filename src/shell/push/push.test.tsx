@@ -13,6 +13,7 @@ import { shell } from '@/core/device/shell'
 import type { PushAction, PushNotification, PushPermission } from '@/core/device/shellServices'
 import { toHref } from '@/core/router/location'
 import { SyncContext, type SyncContextValue } from '@/core/store/context'
+import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { PushNotificationsProvider } from './PushNotificationsProvider'
 
@@ -217,3 +218,35 @@ test('on a slow connection the last message that was tapped opens, unless its re
   await act(async () => finishSync())
   expect(visited.at(-1)).toBe('/uren')
 })
+
+function Menu() {
+  const [isOpen, setIsOpen] = useDrawerIsOpen()
+  return (
+    <button type="button" aria-expanded={isOpen} onClick={() => setIsOpen(true)}>
+      Menu
+    </button>
+  )
+}
+
+test.each(['ios', 'android'] as const)(
+  'on %s, the menu makes way for the page of a message',
+  async (platform) => {
+    playPhone(platform)
+    const { history } = renderInTheme(
+      <>
+        <Menu />
+        {drawApp([])}
+      </>,
+    )
+    await waitFor(() => expect(log).toEqual(['listen']))
+    await userEvent.click(screen.getByRole('button', { name: 'Menu' }))
+    const notification = { body: 'Dienst', data: { uri: '/diensten', message_id: '12' } }
+    if (platform === 'ios') perform({ actionId: 'tap', notification })
+    else {
+      receive(notification)
+      await userEvent.click(screen.getByRole('button', { name: '[view-details]' }))
+    }
+    await waitFor(() => expect(history.location.pathname).toBe('/diensten'))
+    expect(screen.getByRole('button', { name: 'Menu', expanded: false })).toBeTruthy()
+  },
+)

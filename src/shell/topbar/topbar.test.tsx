@@ -20,8 +20,10 @@ import { DovraniaNetworkError, getUnreachableMessage } from '../guards/networkEr
 import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { AvatarMenu } from './AvatarMenu'
+import { HelpButton } from './HelpButton'
 import { QuickAddMenu } from './QuickAddMenu'
 import { TopBar } from './TopBar'
+import { FrameToolsContext } from './tools'
 
 const tenant = { id: 1, name: 'Vlot', locales: ['nl', 'en', 'de'] } as Tenant
 const selected = { domain: null, tenant, refetch: async () => {} }
@@ -165,4 +167,17 @@ test("on a phone a question of the page's header is gone with the page", async (
   await act(async () => history.push('/next'))
   expect(screen.queryByText('Sure?')).toBeNull()
   expect(onAction).not.toHaveBeenCalled()
+})
+
+test('help makes way for the page that a notification opens', async () => {
+  const { history } = renderFor(
+    'Worker',
+    <FrameToolsContext value={{ FeedbackModal: () => 'Contact' }}>
+      <HelpButton />
+    </FrameToolsContext>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: '[feedback]' }))
+  screen.getByText('Contact')
+  act(() => history.push('/agenda'))
+  expect(screen.queryByText('Contact')).toBeNull()
 })
