@@ -141,17 +141,30 @@ test('who was asking for people when the phone ended the app, or somebody else t
   await expect.poll(() => begin.last().inputValue()).toBe('07:15')
 
   const end = (name: string) => app.control('token', { email: `${name}@vlot.example`, change: 'expire' })
-  await end('klant')
-  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
-  await page.getByText('Je bent uitgelogd').waitFor()
-  await signIn(page, 'werker')
-  await page.getByRole('link', { name: 'Zoek werk' }).first().waitFor()
-  await end('werker')
-  await page.reload()
-  await signIn(page, 'klant')
-  await page.getByRole('link', { name: 'Aanvragen' }).first().waitFor()
-  await page.goto(app.address('/aanvragen/diensten-aanvragen'))
-  await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+  const refusal = { status: 401, body: { error: { type: 'Authentication:InvalidToken' } } }
+  const endings = [
+    async () => {
+      await end('klant')
+      await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+    },
+    // only the request itself finds it ended
+    async () => {
+      await app.control('fail_next', { ...refusal, path: 'create_shift_batch' })
+      await press(page, 'Diensten aanvragen')
+    },
+  ]
+  for (const endSignIn of endings) {
+    await endSignIn()
+    await page.getByText('Je bent uitgelogd').waitFor()
+    await signIn(page, 'werker')
+    await page.getByRole('link', { name: 'Zoek werk' }).first().waitFor()
+    await end('werker')
+    await page.reload()
+    await signIn(page, 'klant')
+    await page.getByRole('link', { name: 'Aanvragen' }).first().waitFor()
+    await page.goto(app.address('/aanvragen/diensten-aanvragen'))
+    await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+  }
 
   // nor is it lost when it can't be sent
   await page.context().setOffline(true)

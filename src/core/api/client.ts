@@ -42,7 +42,15 @@ export class RequestFailure extends Error {
 }
 
 /** What came back for someone who has left the device to somebody else: nobody is to get it, nor to hear of it. */
-export class AnswerForNobody extends Error {}
+export class AnswerForNobody extends Error {
+  /** Nothing was done of what they asked. */
+  readonly isRefusal: boolean
+
+  constructor({ status = 0 }: Partial<HttpResponse> = {}) {
+    super()
+    this.isRefusal = status >= 400 && status < 500
+  }
+}
 
 type RequestHandler = (request: HttpRequest) => void
 
@@ -161,20 +169,20 @@ class HttpClient {
     try {
       const response = await this.exchange(request)
       for (const { answer } of this.responseHandlers) answer?.(response, request)
-      this.checkReceiver(request)
+      this.checkReceiver(request, response)
       return response
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
       const result = await this.passFailure(error)
-      this.checkReceiver(request)
+      this.checkReceiver(request, error.response)
       if (result === 'again') return this.send(request)
       throw result
     }
   }
 
-  private checkReceiver(request: HttpRequest): void {
+  private checkReceiver(request: HttpRequest, response?: HttpResponse): void {
     for (const { isForNobody } of this.responseHandlers)
-      if (isForNobody?.(request)) throw new AnswerForNobody()
+      if (isForNobody?.(request)) throw new AnswerForNobody(response)
   }
 
   /** Every handler sees the failure itself, so that their order has no effect. */

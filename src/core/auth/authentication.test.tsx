@@ -617,46 +617,54 @@ test('a code that was refused is no failure of the next one', async () => {
   expect(app.result.current).toMatchObject({ error: null, selectedVerificationMethod: null })
 })
 
-test('an unlock that is answered after the logout opens nothing', async () => {
+test('an unlock that is answered after the logout, or while somebody else logs out, opens nothing', async () => {
   storeSignIn({ state: 'Locked' })
-  const unlock = lateAnswer()
-  server.answers['/tenant/7/auth/unlock_token/password'] = unlock.answer
-  server.answers['/tenant/7/auth/revoke_token'] = {}
+  const [unlock, earlier, revoked] = [lateAnswer(), lateAnswer(), lateAnswer()]
+  server.answers['/tenant/7/auth/unlock_token/password'] = earlier.answer
+  server.answers['/tenant/7/auth/revoke_token'] = revoked.answer
   const app = await start()
 
   act(() => void app.result.current.unlockTokenWithPassword('secret'))
-  await act(() => app.result.current.logout())
+  server.answers['/tenant/7/auth/unlock_token/password'] = unlock.answer
+  act(() => void app.result.current.unlockTokenWithPassword('secret'))
+  act(() => void app.result.current.logout({ isOther: true }))
+  await earlier.give()
+  expect(app.result.current.state).toBe('Locked')
+  await revoked.give()
   await unlock.give()
-
   expect(app.result.current).toMatchObject({ state: 'NoToken', bearerToken: null, user: null })
 })
 
 test.each([
-  ['an answer', { body: { data: [] } }],
-  ['a refusal', refusal('Authentication:InvalidToken')],
-])('%s for who was signed in before is for nobody, and leaves the new sign-in alone', async (_, answer) => {
-  storeSignIn()
-  const shifts = [lateAnswer(), lateAnswer()]
-  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 2)
-  const app = await start()
-  const readings = shifts.map((each, index) => {
-    server.answers[`/tenant/7/shifts/${index}`] = each.answer
-    return apiGet(`/shifts/${index}`).catch((error) => error)
-  })
+  ['an answer', { body: { data: [] } }, false],
+  ['a refusal', refusal('Authentication:InvalidToken'), true],
+])(
+  '%s for who was signed in before is for nobody, and leaves the new sign-in alone',
+  async (...[, answer, isRefusal]) => {
+    storeSignIn()
+    const shifts = [lateAnswer(), lateAnswer()]
+    server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 2)
+    const app = await start()
+    const readings = shifts.map((each, index) => {
+      server.answers[`/tenant/7/shifts/${index}`] = each.answer
+      return apiGet(`/shifts/${index}`).catch((error) => error)
+    })
 
-  await act(() => app.result.current.createToken(7, 'user2@example.nl', 'secret'))
-  await shifts[0]?.give(answer)
-  expect(await readings[0]).toBeInstanceOf(AnswerForNobody)
-  expect(app.result.current).toMatchObject({ state: 'Active', bearerToken: 'token-2', user: { id: 2 } })
+    await act(() => app.result.current.createToken(7, 'user2@example.nl', 'secret'))
+    await shifts[0]?.give(answer)
+    expect(await readings[0]).toBeInstanceOf(AnswerForNobody)
+    expect(await readings[0]).toMatchObject({ isRefusal })
+    expect(app.result.current).toMatchObject({ state: 'Active', bearerToken: 'token-2', user: { id: 2 } })
 
-  // the same number at another agency is somebody else too
-  surroundings.tenantId = 8
-  storeSignIn({ tenantId: 8, token: 'token-8', user: buildUser(1) })
-  app.rerender()
-  await shifts[1]?.give(answer)
-  expect(await readings[1]).toBeInstanceOf(AnswerForNobody)
-  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 } })
-})
+    // the same number at another agency is somebody else too
+    surroundings.tenantId = 8
+    storeSignIn({ tenantId: 8, token: 'token-8', user: buildUser(1) })
+    app.rerender()
+    await shifts[1]?.give(answer)
+    expect(await readings[1]).toBeInstanceOf(AnswerForNobody)
+    expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 } })
+  },
+)
 
 test('another tenant has a sign-in of its own, which a late login elsewhere leaves alone', async () => {
   storeSignIn({ tenantId: 8, token: 'token-8', user: buildUser(8) })

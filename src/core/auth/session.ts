@@ -42,6 +42,8 @@ export interface Session {
   end(): void
   /** Does without the token from now on: its user may sign in again and go on with their work. */
   dropToken(): void
+  /** Locks the app for who takes over the device: an unlock that is on its way no longer opens it. */
+  shut(): void
   /** Gives a test that tells whether the present sign-in is still the one of this moment. */
   followSignIn(): () => boolean
   isConnected(): boolean
@@ -190,6 +192,10 @@ export function createSession(
     },
     end: signOut,
     dropToken,
+    shut() {
+      signInNumber += 1
+      if (state.state === 'Active') update({ state: 'Locked' })
+    },
     followSignIn() {
       const followed = signInNumber
       return () => signInNumber === followed

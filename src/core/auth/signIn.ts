@@ -1,7 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { type ApiError, isApiError } from '../api/errors'
 import type { Device } from '../device/context'
-import { lockInApp } from './autoLock'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
 import { postForBody, postForToken } from './requests'
 import { execute, type Session } from './session'
@@ -81,8 +80,12 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
      * is somebody else than the user, the app locks first.
      */
     async logout({ isOther = false } = {}): Promise<true> {
+      if (isOther) {
+        // a phone that knows it would open the app again by itself
+        storePassword(null)
+        session.shut()
+      }
       const isSameSignIn = session.followSignIn()
-      if (isOther) lockInApp(session)
       try {
         await postForBody('/auth/revoke_token', { reason: 'Logout' })
       } catch (error) {

@@ -7,6 +7,8 @@ import { useOptionalTenant } from '@/core/tenant/context'
 interface FormDraft<Draft> {
   /** What was filled in when the page was left, or the phone ended the app. */
   restored: Draft | undefined
+  /** What is kept now, which may come from another form of the same name. */
+  read: () => Draft | undefined
   save: (draft: Draft | undefined) => void
 }
 
@@ -18,10 +20,12 @@ export function useFormDraft<Draft extends object>(name: string | undefined): Fo
   const tenantId = useOptionalTenant()?.tenant.id
   const userId = useAuthContext()?.user?.id
   const key = name && tenantId && userId ? getDraftKey({ tenantId, userId, storageKey: name }) : undefined
-  // only the form that reads it writes under its name
-  const [restored] = useState(() => (key ? (readDraft(key) as Draft | undefined) : undefined))
+  // only the forms that read it write under its name
+  const read = () => (key ? (readDraft(key) as Draft | undefined) : undefined)
+  const [restored] = useState(read)
   return {
     restored,
+    read,
     save(draft) {
       if (key) writeDraft(key, draft)
     },

@@ -1,13 +1,21 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
-import { expect, test, vi } from 'vitest'
+import { createElement, type ReactNode } from 'react'
+import { afterEach, expect, test } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { useForm } from '@/ui/forms/engine/useForm'
 import type { AuditEntry, AuditFormData } from './auditForm'
 import { useUnsentCorrections } from './useUnsentCorrections'
 
-let owner = '1/1'
-vi.mock('@/core/auth/useOwnerKey', () => ({ useOwnerKey: () => owner }))
+let userId = 1
+const wrapper = ({ children }: { children: ReactNode }) => {
+  const authentication = { user: { id: userId }, state: 'Active' } as Authentication
+  const user = createElement(AuthContext, { value: authentication }, children)
+  return createElement(TenantContext, { value: { tenant: { id: 1 } } as SelectedTenant }, user)
+}
+afterEach(() => localStorage.clear())
 
 const entry = {
   ...{ declaration_id: 4, declaration_updated_at: '2026-03-06 09:00:00', action: 'Approve' },
@@ -29,11 +37,14 @@ interface Visit extends Partial<AuditEntry> {
 /** What the form says of the first shift when it opens; then it is corrected, skipped after all, and left. */
 function visit({ correct = true, skip, send = false, ...changes }: Visit = {}) {
   const initialData = { shifts: { 8: { ...entry, ...changes } } }
-  const { result, unmount } = renderHook(() => {
-    const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-    useUnsentCorrections(form, initialData, { current: send })
-    return form
-  })
+  const { result, unmount } = renderHook(
+    () => {
+      const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
+      useUnsentCorrections(form, initialData, { current: send })
+      return form
+    },
+    { wrapper },
+  )
   const form = result.current
   const { formDataSelector } = form.atoms
   const shown = getDefaultStore().get(formDataSelector).shifts[8]
@@ -60,13 +71,17 @@ test('corrections that were left unsent are there again, for the same user, as l
   }
   expect(visit()).toMatchObject(corrected)
   expect(visit({ correct: false })).toMatchObject(corrected)
-  owner = '1/2'
+  userId = 2
   expect(visit({ correct: false })).toMatchObject({ action: 'Approve' })
-  owner = '1/1'
+  userId = 1
   expect(visit({ correct: false })).toMatchObject(corrected)
   expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({
     action: 'Approve',
   })
+  // as signing out does, after a question
+  visit()
+  localStorage.clear()
+  expect(visit({ correct: false })).toMatchObject({ action: 'Approve' })
 })
 
 test('what is skipped stays so for who looks something up, until the others are sent', () => {
@@ -79,11 +94,14 @@ test('what is skipped stays so for who looks something up, until the others are 
 test('corrections that were left in one tab stay when another tab, which shows the same hours, changes others', () => {
   const other = { ...entry, declaration_id: 7 } as AuditEntry
   const initialData = { shifts: { 8: { ...entry, declaration_id: 6 }, 9: other } }
-  const { result: earlierTab } = renderHook(() => {
-    const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-    useUnsentCorrections(form, initialData, { current: false })
-    return form
-  })
+  const { result: earlierTab } = renderHook(
+    () => {
+      const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
+      useUnsentCorrections(form, initialData, { current: false })
+      return form
+    },
+    { wrapper },
+  )
   visit({ declaration_id: 6 })
   act(() => earlierTab.current.register(['shifts.9.action'], ['Ignore']))
   expect(visit({ declaration_id: 6, correct: false })).toMatchObject({ correction: { hours_breaktime: 1 } })

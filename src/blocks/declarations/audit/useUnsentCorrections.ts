@@ -1,8 +1,6 @@
 import { isEmptyObject, mapKeys } from 'es-toolkit'
-import { atom, useStore } from 'jotai'
-import { atomFamily } from 'jotai-family'
+import { useStore } from 'jotai'
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
-import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useFollowFormData } from '@/ui/forms/useFollowFormData'
@@ -11,9 +9,6 @@ import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 
 /** By declaration. */
 type UnsentEntries = Readonly<Record<RecordId, AuditEntry>>
-
-/** Of one user; the groups of several tabs share it. */
-const unsentFamily = atomFamily((_owner: string) => atom<UnsentEntries>())
 
 /**
  * Keeps what was corrected or skipped but not sent when the page is left, or the phone ends the app, until the same
@@ -26,9 +21,9 @@ export function useUnsentCorrections(
   isSent: RefObject<boolean>,
 ): void {
   const store = useStore()
-  const unsentAtom = unsentFamily(useOwnerKey())
   const draft = useFormDraft<UnsentEntries>('audit')
-  const readUnsent = (): UnsentEntries => store.get(unsentAtom) ?? draft.restored ?? {}
+  // the groups of several tabs share it
+  const readUnsent = (): UnsentEntries => draft.read() ?? {}
   /** The declarations whose entry is this form's to change: another tab may have left corrections of the others. */
   const own = useRef(new Set<RecordId>())
 
@@ -74,7 +69,6 @@ export function useUnsentCorrections(
         delete unsent[entry.declaration_id]
       }
     }
-    store.set(unsentAtom, unsent)
     draft.save(isEmptyObject(unsent) ? undefined : unsent)
   }
   const leave = useEffectEvent(() => keep(store.get(form.atoms.formDataSelector)))

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { AnswerForNobody } from '@/core/api/client'
 import { isApiError } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
@@ -95,6 +96,14 @@ function useCreateBatch() {
   })
 }
 
+/** Whether a request that failed can be sent again without anyone asking for people twice. */
+function isUnsaved(error: unknown): boolean {
+  if (error instanceof UnansweredWrite) return !error.question
+  // the sign-in had ended, and somebody else took the device
+  if (error instanceof AnswerForNobody) return error.isRefusal
+  return isApiError(error)
+}
+
 function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: CreateShiftsFormProps) {
   const { t } = useI18n(namespace)
   const ofDates = useBundleTranslator('components.dates.date-input')
@@ -117,8 +126,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
     try {
       return await createBatch(batch)
     } catch (error) {
-      const isUnsaved = error instanceof UnansweredWrite ? !error.question : isApiError(error)
-      if (isUnsaved) draft.save(batch)
+      if (isUnsaved(error)) draft.save(batch)
       throw error
     }
   }
