@@ -1,5 +1,5 @@
 import { mapValues, pick } from 'es-toolkit'
-import { useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { useSaveResource } from '@/core/actions/useSaveResource'
 import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
@@ -59,6 +59,7 @@ export function RateAgreementForm({
   const { t } = useI18n('modules.rates.agreement-form')
   const modelType = (model && getModelType(model)) ?? givenType ?? getUsualModelType(context)
   const isOfWorker = modelType === 'WorkerRateAgreement'
+  const party = isOfWorker ? 'worker_id' : 'client_id'
   const saveAgreement = useSaveResource<AgreementFields>({
     resource: isOfWorker ? 'worker_rate_agreements' : 'client_rate_agreements',
     model,
@@ -78,8 +79,10 @@ export function RateAgreementForm({
         <AgreementValidityFields modelType={modelType} />
         {model && <LaterStartNotice agreement={model} />}
       </FormSection>
-      <RateFields modelType={modelType} />
-      <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} agreement={model} />
+      <RateFields modelType={modelType}>
+        {model && <ReachesBookedNotice party={party} agreement={model} />}
+      </RateFields>
+      <BookedShiftsSection party={party} agreement={model} />
       {!isOfWorker && (
         <FormSection title={t('declaration-settings.title')} icon="car-building">
           <OptionalField
@@ -139,6 +142,8 @@ function useInitialAgreement(
   return useMemo(() => (model ? readAgreement(model) : newAgreement), [model, newAgreement])
 }
 
+const costsMoney = { icon: 'exclamation-triangle', iconColor: 'attention' } as const
+
 /** A raise typed over the old rate, with a first day, leaves the days before it without an agreement. */
 function LaterStartNotice({ agreement }: { agreement: RateAgreementRecord }) {
   const t = useBundleTranslator('modules.rates')
@@ -147,8 +152,8 @@ function LaterStartNotice({ agreement }: { agreement: RateAgreementRecord }) {
   const from = useFormData<ApiDate | null | undefined>('valid_from')
   if (!from || from <= today || from <= (agreement.valid_from ?? '')) return null
   const hasOwnExpenses = 'declaration_settings' in agreement && Boolean(agreement.declaration_settings)
-  const messages = [t('later-start', { date: formatDate(from) }), hasOwnExpenses && t('later-start-expenses')]
-  return <InfoMessage message={compact(messages).join(' ')} />
+  const message = t(hasOwnExpenses ? 'later-start-expenses' : 'later-start', { date: formatDate(from) })
+  return <InfoMessage {...costsMoney} message={message} />
 }
 
 interface BookedShiftsProps {
@@ -156,9 +161,8 @@ interface BookedShiftsProps {
   agreement?: RateAgreementRecord
 }
 
-/** A raise is a new agreement as often as a changed one. Most of the shifts that are booked don't follow either. */
-function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
-  const t = useBundleTranslator('modules.rates')
+/** The booked shifts that keep the rate they have, and whether there are others, which follow what is agreed. */
+function useBookedShifts({ party, agreement }: BookedShiftsProps) {
   const id = useFormData<RecordId | null | undefined>(party)
   const marginFormulas = useSyncResource('marginFormulas')
   const costComponents = useSyncResource('costComponents')
@@ -171,53 +175,71 @@ function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
   /** Some clients pay what follows from the worker's rate. */
   const hasAgreedRate = ({ margin_formula_id }: Shift) =>
     party === 'worker_id' || findById(marginFormulas, margin_formula_id)?.source_rate === 'ClientRate'
-  const shifts = booked.filter(
-    (shift) => shift.status === 'Booked' && hasAgreedRate(shift) && !followsAgreement(shift),
-  )
-  const isFollowed = booked.some(
-    (shift) => followsAgreement(shift) && (!agreement || shift.client_rate_agreement_id === agreement.id),
-  )
-  const changesSurcharges = useHasOtherSurcharges(agreement)
-  const getsOtherVatRate = useVatRateChange(agreement)
+  return {
+    shifts: booked.filter(
+      (shift) => shift.status === 'Booked' && hasAgreedRate(shift) && !followsAgreement(shift),
+    ),
+    isFollowed: booked.some(
+      (shift) => followsAgreement(shift) && (!agreement || shift.client_rate_agreement_id === agreement.id),
+    ),
+  }
+}
+
+/** A raise is a new agreement as often as a changed one. Most of the shifts that are booked don't follow either. */
+function BookedShiftsSection(props: BookedShiftsProps) {
+  const t = useBundleTranslator('modules.rates')
+  const { shifts, isFollowed } = useBookedShifts(props)
   if (!shifts.length && !isFollowed) return null
   return (
     <FormSection transparent>
-      {shifts.length > 0 && <BookedRatesNotice />}
-      {isFollowed && <InfoMessage message={t('booked-follow')} />}
-      {changesSurcharges && shifts.some((shift) => isSurchargedBy(shift, agreement)) && (
-        <InfoMessage message={t('booked-surcharges')} />
-      )}
-      {shifts.some(getsOtherVatRate) && <InfoMessage message={t('booked-vat-rate')} />}
+      {isFollowed && <InfoMessage {...costsMoney} message={t('booked-follow')} />}
+      {shifts.length > 0 && <BookedRatesNotice besideOthers={isFollowed} />}
     </FormSection>
   )
 }
 
+/** Shifts keep the rate they were booked at, but not the VAT or the surcharges that go with it. */
+function ReachesBookedNotice(props: Required<BookedShiftsProps>) {
+  const t = useBundleTranslator('modules.rates')
+  const { shifts, isFollowed } = useBookedShifts(props)
+  const changesSurcharges = useHasOtherSurcharges(props.agreement)
+  const getsOtherVatRate = useVatRateChange(props.agreement)
+  const isReached = (shift: Shift) =>
+    (changesSurcharges && isSurchargedBy(shift, props.agreement)) || getsOtherVatRate(shift)
+  if (!shifts.some(isReached)) return null
+  // the card on what follows the agreement gives the same advice
+  return <InfoMessage {...costsMoney} unimportant={isFollowed} message={t('booked-too')} />
+}
+
 /** Whether the client is to pay other surcharges of the worker than by the agreement as it is. */
-function useHasOtherSurcharges(agreement: RateAgreementRecord | undefined): boolean {
+function useHasOtherSurcharges(agreement: RateAgreementRecord): boolean {
   const applied = useFormData<RateAgreement['apply_worker_rate_surcharges']>(
     'rate.apply_worker_rate_surcharges',
   )
-  return Boolean(agreement) && (applied ?? 'All') !== (agreement?.rate.apply_worker_rate_surcharges ?? 'All')
+  return (applied ?? 'All') !== (agreement.rate.apply_worker_rate_surcharges ?? 'All')
 }
 
-/** Shifts keep the rate of their agreement, but not which surcharges go with it. */
-const isSurchargedBy = (shift: Shift, agreement: RateAgreementRecord | undefined): boolean =>
-  shift.client_rate_agreement_id === agreement?.id && !shift.client_salary_house_id
+/** Whether the client pays the worker's surcharges, as the agreement says. */
+const isSurchargedBy = (shift: Shift, agreement: RateAgreementRecord): boolean =>
+  shift.client_rate_agreement_id === agreement.id && !shift.client_salary_house_id
 
 /** Tells whether a booked shift gets another VAT rate: the one that is agreed goes before its own. */
-function useVatRateChange(agreement: RateAgreementRecord | undefined): (shift: Shift) => boolean {
+function useVatRateChange(agreement: RateAgreementRecord): (shift: Shift) => boolean {
   const vatRate = useFormData<VatRate | null | undefined>('rate.vat_rate')
   const payoutMethodId = useFormData<RecordId | null | undefined>('payout_method_id')
   return ({ worker_rate_agreement_id, payout_method_id, worker_vat_rate: ownRate }) =>
-    agreement !== undefined &&
     worker_rate_agreement_id === agreement.id &&
     payout_method_id === payoutMethodId &&
     (vatRate ?? ownRate) !== (agreement.rate.vat_rate ?? ownRate)
 }
 
 /** Which rates are possible follows from how the worker is paid. */
-function RateFields({ modelType }: { modelType: RateAgreementModelType }) {
+function RateFields({ modelType, children }: { modelType: RateAgreementModelType; children?: ReactNode }) {
   const [payoutMethodId] = useFieldValue<RecordId | null>('payout_method_id')
   const payoutMethod = useSyncModel('payoutMethods', payoutMethodId)
-  return <RateAgreementRateFields name="rate" modelType={modelType} payoutMethod={payoutMethod} />
+  return (
+    <RateAgreementRateFields name="rate" modelType={modelType} payoutMethod={payoutMethod}>
+      {children}
+    </RateAgreementRateFields>
+  )
 }

@@ -298,11 +298,11 @@ test.each([
   show(<RateAgreementForm model={{ id: 8, client_id: 7, rate } as ClientRateAgreement} />, {
     ...{ shifts, marginFormulas },
   })
-  expect(screen.queryByText('[booked-surcharges]')).toBeNull()
+  expect(screen.queryByText('[booked-too]')).toBeNull()
   const user = userEvent.setup()
   await user.click(screen.getByRole('combobox', { name: '[apply_worker_rate_surcharges]' }))
   await user.click(screen.getAllByRole('option')[0]!)
-  expect(screen.queryAllByText('[booked-surcharges]')).toHaveLength(times)
+  expect(screen.queryAllByText('[booked-too]')).toHaveLength(times)
 })
 
 test.each([
@@ -323,19 +323,19 @@ test.each([
   show(<RateAgreementForm model={agreement} />, {
     shifts: [{ ...shift, worker_vat_rate: 'High', ...booked }],
   })
-  expect(screen.queryByText('[booked-vat-rate]')).toBeNull()
+  expect(screen.queryByText('[booked-too]')).toBeNull()
   const user = userEvent.setup()
   const field = screen.getByRole('combobox', { name: /vat-rate.label/ })
   await user.click(field)
   if (next) await user.click(screen.getAllByRole('option')[1]!)
   else await user.keyboard('{Delete}')
-  expect(screen.queryAllByText('[booked-vat-rate]')).toHaveLength(times)
+  expect(screen.queryAllByText('[booked-too]')).toHaveLength(times)
 })
 
 test.each([
   [null, '2199-01-01', null, ['[later-start]']],
   // whoever follows the advice would lose these
-  [null, '2199-01-01', { declarable_expenses: [] }, ['[later-start] [later-start-expenses]']],
+  [null, '2199-01-01', { declarable_expenses: [] }, ['[later-start-expenses]']],
   // what has begun long ago is a correction
   [null, '2020-01-01', null, []],
   ['2199-01-01', '2198-01-01', null, []],

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
@@ -49,6 +50,8 @@ interface RateFieldsProps {
   salaryHouseRateType?: SalaryHouseRateType | null
   /** Whose lowest and highest rate count, where the rate isn't limited to roles itself. */
   roleId?: RecordId | null
+  /** Below the last field: that of the worker's VAT, or of the surcharges that the client pays. */
+  children?: ReactNode
 }
 
 interface RateAgreementRateFieldsProps extends RateFieldsProps {
@@ -64,7 +67,7 @@ export const RateAgreementRateFields = ({ name, ...props }: RateAgreementRateFie
 )
 
 function RateFields(props: RateFieldsProps) {
-  const { modelType, payoutMethod, salaryHouseRateType, roleId } = props
+  const { modelType, payoutMethod, salaryHouseRateType, roleId, children } = props
   const vatTerms = payoutMethod ?? props.vatTerms
   const [type, setType] = useFieldValue<RateAgreementType | null>('type')
   const roleIds = useFormData<RecordId[] | null | undefined>(useFieldName('role_ids'))
@@ -106,7 +109,7 @@ function RateFields(props: RateFieldsProps) {
       )}
       {type && type !== 'None' && (
         <RateSurchargeSettingsProvider modelType={modelType}>
-          <RateSection {...{ modelType, vatTerms, type, salaryHouses, roles, boundingRoles }} />
+          <RateSection {...{ modelType, vatTerms, type, salaryHouses, roles, boundingRoles, children }} />
         </RateSurchargeSettingsProvider>
       )}
     </>
@@ -131,7 +134,7 @@ function RateTypeField({ types }: { types: readonly RateAgreementType[] }) {
   )
 }
 
-interface RateSectionProps extends Pick<RateFieldsProps, 'modelType'> {
+interface RateSectionProps extends Pick<RateFieldsProps, 'modelType' | 'children'> {
   vatTerms: VatTerms | undefined
   type: RateAgreementType
   salaryHouses: readonly SalaryHouse[]
@@ -141,7 +144,7 @@ interface RateSectionProps extends Pick<RateFieldsProps, 'modelType'> {
 
 /** What there is to say about a rate of the chosen type. */
 function RateSection(props: RateSectionProps) {
-  const { modelType, vatTerms, type, salaryHouses, roles, boundingRoles } = props
+  const { modelType, vatTerms, type, salaryHouses, roles, boundingRoles, children } = props
   const title = useEnumLabel(RateAgreementType)(type)
   const { icon, color } = RateAgreementType.enum[type]
   return (
@@ -152,6 +155,7 @@ function RateSection(props: RateSectionProps) {
       {isWorkerSide(modelType) && <WorkerVatField vatTerms={vatTerms} />}
       {isClientSide(modelType) && <ClientVatField />}
       {isClientSide(modelType) && type !== 'SalaryHouse' && <AppliedSurchargesField />}
+      {children}
     </FormSection>
   )
 }

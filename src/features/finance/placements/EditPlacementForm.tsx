@@ -5,7 +5,7 @@ import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsS
 import { useFollowingClientRate } from '@/blocks/placements/useFollowingClientRate'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncModels } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { EditedPlacement } from '@/domain/actions/placements'
 import { limitTo } from '@/domain/records/limitTo'
@@ -65,11 +65,14 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
     }),
     [placement],
   )
+  const hasBookedShifts = useOptionalSyncResource('shifts').some(
+    ({ placement_id, status }) => placement_id === placement.id && status === 'Booked',
+  )
   const clientRateFollows = useFollowingClientRate(placement)
   const form = useForm({ initialData, validation: editedPlacementSchema, onSubmit: editPlacement })
   return (
     <FormPanel form={form} actions={{ submit: { label: t('submit') } }}>
-      <InfoMessage message={t('intro')} />
+      <InfoMessage message={t(hasBookedShifts ? 'intro-booked' : 'intro')} />
       <FormSection>
         <FieldRow>
           <FieldLayout label={attr('worker_id')}>

@@ -296,3 +296,16 @@ test('only a placement that staff made can be changed', async () => {
   show(<EditPlacementForm placement={{ ...placement, mode: 'Automatic' }} />, [])
   expect(screen.getByText('[error.not-manual]')).toBeTruthy()
 })
+
+test.each([
+  [{ placement_id: 9, status: 'Booked' }, true],
+  [{ placement_id: 9, status: 'Declared' }, false],
+  [{ placement_id: 8, status: 'Booked' }, false],
+] as const)('what a change does to the shift %j is told: %s', (shift, isTold) => {
+  const placement: Placement = {
+    ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },
+    ...{ valid_from: '2026-01-01', client_contact_user_ids: [], client, worker, settings: {} },
+  }
+  show(<EditPlacementForm placement={placement} redirectTo={null} />, [], [], [{ id: 1, ...shift }])
+  expect(screen.queryByText('[intro-booked]') !== null).toBe(isTold)
+})

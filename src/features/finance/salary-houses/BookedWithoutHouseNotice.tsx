@@ -1,5 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { getFirstDay } from '@/domain/rates/rules/versions'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
@@ -13,6 +14,7 @@ export function BookedWithoutHouseNotice() {
   const rateType = useFormData<SalaryHouse['rate_type'] | null | undefined>('rate_type')
   const target = useFormData<SalaryHouse['target'] | undefined>('target')
   const laborRelation = useFormData<SalaryHouse['labor_relation'] | undefined>('labor_relation')
+  const versions = useFormData<SalaryHouse['versions'] | undefined>('versions')
   const marginFormulas = useSyncResource('marginFormulas')
   const shifts = useSyncResource('shifts')
   const isWithoutHouse = (shift: Shift) =>
@@ -20,8 +22,12 @@ export function BookedWithoutHouseNotice() {
       ? !shift.client_salary_house_id &&
         findById(marginFormulas, shift.margin_formula_id)?.source_rate === 'ClientRate'
       : !shift.salary_house_id
+  const firstDay = getFirstDay({ versions })
   const getsSurcharges = (shift: Shift) =>
-    isBookedShift(shift) && shift.labor_relation === laborRelation && isWithoutHouse(shift)
+    isBookedShift(shift) &&
+    shift.labor_relation === laborRelation &&
+    !(firstDay > shift.date) &&
+    isWithoutHouse(shift)
   if (rateType === 'Scales' || !shifts.some(getsSurcharges)) return null
-  return <InfoMessage message={t('booked-without-house')} />
+  return <InfoMessage icon="exclamation-triangle" iconColor="attention" message={t('booked-without-house')} />
 }

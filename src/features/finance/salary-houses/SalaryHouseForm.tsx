@@ -1,12 +1,16 @@
+import { isEqual } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { useMemo, useState } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { SchemaTableEditor } from '@/blocks/settings/SchemaTableEditor'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
+import { isEmptyFilter } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { uniqueId } from '@/core/util/uniqueId'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
+import { getActiveVersion } from '@/domain/rates/rules/versions'
 import { useDefaultLaborRelation } from '@/domain/rates/worker/useDefaultLaborRelation'
 import type { SalaryHouse, SalaryHouseVersion } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
@@ -95,7 +99,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <ScalesField salaryHouse={salaryHouse} />
         <ScalesInUseNotice salaryHouse={salaryHouse} />
         <NotAgreedNotice salaryHouse={salaryHouse} />
-        <ScaleSurchargesNotice salaryHouse={salaryHouse} />
+        <ScaleSurchargesNotice />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
@@ -130,11 +134,22 @@ function NotAgreedNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHous
   return <InfoMessage iconColor="attention" message={t('scales.not-agreed')} />
 }
 
-/** Rates that are agreed in another way take their surcharges from another house. */
-function ScaleSurchargesNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
+/** Rates that are agreed in another way take their surcharges from another house, if there is one for all shifts. */
+function ScaleSurchargesNotice() {
   const t = useBundleTranslator('modules.salary-houses.form')
-  if (useFormData('rate_type') !== 'Scales') return null
-  return <InfoMessage unimportant={salaryHouse?.rate_type === 'Scales'} message={t('scales.surcharges')} />
+  const hasScales = useFormData('rate_type') === 'Scales'
+  const target = useFormData<SalaryHouse['target']>('target')
+  const laborRelation = useFormData<SalaryHouse['labor_relation']>('labor_relation')
+  const hasOtherHouse = useSyncResource('salaryHouses').some(
+    (house) =>
+      house.rate_type !== 'Scales' &&
+      house.target === target &&
+      house.labor_relation === laborRelation &&
+      (!house.shift_filter || isEmptyFilter(house.shift_filter)) &&
+      getActiveVersion(house),
+  )
+  if (!hasScales || hasOtherHouse) return null
+  return <InfoMessage unimportant message={t('scales.surcharges')} />
 }
 
 const createScale = () => ({ key: uniqueId(), title: '', has_steps: true })
@@ -187,18 +202,19 @@ function DatedFields({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>)
       {(salaryHouse?.rate_type ?? 'Scales') === 'Scales' && <BookedWithoutHouseNotice />}
       <SalaryHouseVersionsEditor currentSalaryHouse={salaryHouse} />
       <FormSection title={t('holiday-surcharges')} icon="hat-santa">
-        {salaryHouse && (
-          <InfoMessage
-            unimportant
-            icon="exclamation-triangle"
-            iconColor="attention"
-            message={t('holidays-in-use')}
-          />
-        )}
         <FormField name="holiday_surcharges" hideLabel>
           <HolidaySurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />
         </FormField>
+        {salaryHouse && <ChangedHolidaysNotice salaryHouse={salaryHouse} />}
       </FormSection>
     </>
   )
+}
+
+/** Work on these days may have been booked and paid already. */
+function ChangedHolidaysNotice({ salaryHouse }: { salaryHouse: SalaryHouse }) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const holidays = useFormData<SalaryHouse['holiday_surcharges']>('holiday_surcharges')
+  if (isEqual(holidays ?? [], salaryHouse.holiday_surcharges ?? [])) return null
+  return <InfoMessage icon="exclamation-triangle" iconColor="attention" message={t('holidays-in-use')} />
 }

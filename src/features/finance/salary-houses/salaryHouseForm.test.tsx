@@ -53,10 +53,11 @@ const show = (
   shifts: TestRecords['shifts'] = [],
   marginFormulas: TestRecords['marginFormulas'] = [],
   costComponents: TestRecords['costComponents'] = [],
+  salaryHouses: TestRecords['salaryHouses'] = [],
 ) =>
   renderForUser(draw(salaryHouse, showDialog), {
     ...{ workerRateAgreements, shifts, marginFormulas, costComponents },
-    ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
+    ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses, shiftTypeSets: [] },
     ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
   })
 const press = (name: string | RegExp, role = 'button') =>
@@ -140,7 +141,10 @@ test.each([
   [{ status: 'Open' }, ['Alleen toeslagen'], false],
 ])('that the booked shift %j gets surcharges of a new house with %j is told: %s', async (...row) => {
   const [fields, choices, isTold] = row
-  const booked = { id: 1, status: 'Booked', labor_relation: 'Salaried', margin_formula_id: 1 }
+  const booked = {
+    ...{ id: 1, status: 'Booked', date: '2026-12-10' },
+    ...{ labor_relation: 'Salaried', margin_formula_id: 1 },
+  }
   const marginFormulas = ['ClientRate', 'WorkerRate'].map((source_rate, index) => ({
     id: index + 1,
     source_rate,
@@ -148,7 +152,51 @@ test.each([
   show(undefined, undefined, [], [{ ...booked, ...fields }], marginFormulas)
   for (const choice of choices) await press(new RegExp(`^${choice}`), 'radio')
   expect(screen.queryByText(/zonder tariefhuis zijn geboekt/) !== null).toBe(isTold)
+  // whoever follows the advice is done
+  const firstDay = screen.getByLabelText('Geldig vanaf')
+  fireEvent.change(firstDay, { target: { value: '11-12-2026' } })
+  fireEvent.blur(firstDay)
+  expect(screen.queryByText(/zonder tariefhuis zijn geboekt/)).toBeNull()
 })
+
+const christmas = {
+  ...{ key: 'kerst', title: 'Kerst', date: `${new Date().getFullYear()}-12-25` },
+  ...{ from_time: '00:00:00', until_time: '24:00:00', percentage: 200, is_cumulative: false },
+}
+
+test('what a change does to booked shifts is told where it is made', async () => {
+  show({
+    ...{ ...house, rate_type: 'OnlySurcharges', holiday_surcharges: [christmas] },
+    versions: house.versions.slice(0, 1),
+  })
+  const surcharges = screen.getByRole('heading', { name: 'Toeslagen' })
+  const isAboveSurcharges = () =>
+    screen.getByText(/^Wijzig je hier de pauze/).compareDocumentPosition(surcharges) ===
+    Node.DOCUMENT_POSITION_FOLLOWING
+  expect(isAboveSurcharges()).toBe(false)
+  // the button to save is always there: nobody has to pass the surcharges
+  await press(/^Na vier uur/, 'radio')
+  expect(isAboveSurcharges()).toBe(true)
+
+  expect(screen.queryByText(/^Je wijziging geldt ook/)).toBeNull()
+  fireEvent.click(screen.getByText('Kerst'))
+  fireEvent.click(await screen.findByRole('button', { name: /buttons.delete/ }))
+  expect(screen.getByText(/^Je wijziging geldt ook/)).toBeTruthy()
+})
+
+test.each([
+  [{}, false],
+  [{ labor_relation: 'SelfEmployed' }, true],
+  [{ rate_type: 'Scales' }, true],
+  [{ shift_filter: { q: [{ key: 'role_id', type: 'ModelId', operator: 'IN', values: [2] }] } }, true],
+] as const)(
+  'that fixed rates need a house beside the scales, with %j there already, is told: %s',
+  (other, isTold) => {
+    const salaryHouses = [{ ...house, id: 9, rate_type: 'OnlySurcharges', ...other }]
+    show({ ...house, rate_type: 'Scales' }, undefined, [], [], [], [], salaryHouses as SalaryHouse[])
+    expect(screen.queryByText(/alleen voor tarieven uit een loonschaal/) !== null).toBe(isTold)
+  },
+)
 
 test('a house that is for wages from now on has VAT in none of its versions', async () => {
   show({ ...house, target: 'WorkerRate', labor_relation: 'SelfEmployed' })

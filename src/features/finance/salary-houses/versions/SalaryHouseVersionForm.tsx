@@ -31,8 +31,8 @@ interface SalaryHouseVersionFormProps {
   title: string
   /** None while it is new. */
   currentSalaryHouse?: SalaryHouse
-  /** Above the surcharges. */
-  surchargesNotice?: ReactNode
+  /** What a change of the break or a surcharge does: below the break once that is changed, or else above the surcharges. */
+  inUseNotice?: ReactNode
 }
 
 /** What a salary house pays in one period. Its fields are named within the version. */
@@ -40,11 +40,14 @@ export function SalaryHouseVersionForm({
   name,
   title,
   currentSalaryHouse,
-  surchargesNotice,
+  inUseNotice,
 }: SalaryHouseVersionFormProps) {
   const t = useBundleTranslator('modules.salary-houses.versions')
   const rateType = useFormData<SalaryHouse['rate_type'] | undefined>('rate_type')
   const target = useFormData<SalaryHouse['target']>('target')
+  const breaktime = useFormData<BreaktimeAlgorithm | null | undefined>(`${name}.breaktime_algorithm`)
+  const [firstBreaktime] = useState(breaktime)
+  const changesBreaktime = breaktime !== firstBreaktime
   const [isCopying, setIsCopying] = useState(false)
   useRowName(name, title)
   return (
@@ -53,6 +56,7 @@ export function SalaryHouseVersionForm({
       <FormField name="breaktime_algorithm">
         <EnumRadioCardSelect enumeration={BreaktimeAlgorithm} />
       </FormField>
+      {changesBreaktime && inUseNotice}
       {rateType === 'Scales' && <RatesField />}
       {(rateType === 'Fixed' || rateType === 'ShiftTypeSet') && (
         <RateAgreementRateFields
@@ -78,7 +82,7 @@ export function SalaryHouseVersionForm({
           },
         ]}
       >
-        {surchargesNotice}
+        {!changesBreaktime && inUseNotice}
         <InfoMessage unimportant markdown message={t('surcharges.intro')} />
         <FormField name="surcharges" hideLabel>
           <SurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />

@@ -98,7 +98,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
                   name={name}
                   title={title}
                   currentSalaryHouse={currentSalaryHouse}
-                  surchargesNotice={
+                  inUseNotice={
                     !!currentSalaryHouse?.versions.length && (
                       <InUseNotice period={period} onChangeFrom={(day) => changeFrom(position, day)} />
                     )

@@ -7,7 +7,6 @@ import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/
 import { PayableBy, VatRate } from '@/domain/finance/enums'
 import { costComponentSchema } from '@/domain/finance/schemas'
 import type { CostComponent } from '@/domain/records/rates'
-import { InfoMessage } from '@/shell/page/InfoMessage'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -43,14 +42,13 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
         <FormField name="icon" optional>
           <IconSelect nullable />
         </FormField>
-        <FormField name="type">
+        <FormField name="type" info={alikeTypes && t('in-use')}>
           <EnumSelect
             enumeration={CostComponentType}
             only={alikeTypes}
             except={isOther ? undefined : ['Other']}
           />
         </FormField>
-        {alikeTypes && <InfoMessage unimportant message={t('in-use')} />}
         <FormField name="payable_by">
           <EnumSelect enumeration={PayableBy} />
         </FormField>
@@ -95,6 +93,7 @@ function FieldsOfType({ isInUse }: { isInUse: boolean }) {
       // booked shifts are priced with the rate of this one
       <FormField
         name="default_vat_rate"
+        infoIcon="exclamation-triangle"
         info={isInUse && type === 'MediationAmount' ? t('vat-in-use') : undefined}
       >
         <EnumSelect enumeration={VatRate} />

@@ -78,7 +78,7 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
         <EnumSelect enumeration={PayoutAdapter} />
       </FormField>
       {payoutMethod?.adapter === 'SelfBilling' && <EndOfSelfBillingNotice methodId={payoutMethod.id} />}
-      {payoutMethod && (
+      {payoutMethod && hasWork !== false && (
         <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')} />
       )}
       <FormField name="tenant_is_cashier">

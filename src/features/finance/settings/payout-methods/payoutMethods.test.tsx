@@ -83,7 +83,7 @@ test('work that was booked keeps the kind of employment of its payout method', a
   vi.stubGlobal('fetch', async () => Response.json({ data: [], meta: { pagination: earlier } }))
   setTenantUrlPrefix(1)
   show({}, [], [{ id: 1, payout_method_id: payoutMethod.id + 1 }])
-  // beside the note that is always there
+  // beside what another adapter does to it
   await waitFor(() => expect(screen.getAllByText('[in-use]')).toHaveLength(2))
   expect(findChoice()).toBeNull()
   earlier.total = 0
