@@ -1,6 +1,7 @@
 import { isNumber } from 'es-toolkit'
 import { useCallback, useState } from 'react'
 import { toModelId } from '@/blocks/shifts/cells/recordHelpers'
+import { getStorageKey } from '@/core/auth/session'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useOptionalTenant } from '@/core/tenant/context'
 import { readStored, writeStored } from '@/core/util/persistentValue'
@@ -19,8 +20,8 @@ const readViewedShiftIds = (key: string): RecordId[] => readStored(key, isIdList
 /** The app for every agency may know other workers by the same number. */
 function useWorkerKey(name: 'viewed-shifts' | 'max-distance', workerId: RecordId): string {
   const selected = useOptionalTenant()
-  const place = selected?.unsetTenant ? `T${selected.tenant.id}:` : ''
-  return `${place}FindWorkProvider:${name}:${workerId}`
+  const key = `FindWorkProvider:${name}:${workerId}`
+  return selected?.unsetTenant ? getStorageKey(selected.tenant.id, key) : key
 }
 
 /** The shifts that a worker has seen on this device. */

@@ -1,4 +1,4 @@
-import { mapValues, pick } from 'es-toolkit'
+import { mapValues, partition, pick } from 'es-toolkit'
 import { type ReactNode, useMemo, useState } from 'react'
 import { useSaveResource } from '@/core/actions/useSaveResource'
 import { useToday } from '@/core/dates/useToday'
@@ -166,22 +166,19 @@ function useBookedShifts({ party, agreement }: BookedShiftsProps) {
   const id = useFormData<RecordId | null | undefined>(party)
   const marginFormulas = useSyncResource('marginFormulas')
   const costComponents = useSyncResource('costComponents')
-  const booked = useSyncResource('shifts').filter((shift) => isBookedShift(shift) && shift[party] === id)
+  /** Some clients pay what follows from the worker's rate. */
+  const hasAgreedRate = ({ margin_formula_id }: Shift) =>
+    party === 'worker_id' || findById(marginFormulas, margin_formula_id)?.source_rate === 'ClientRate'
   /** What a formula adds goes on top of the agreement as it is. */
   const followsAgreement = (shift: Shift) => {
     const formula = findById(marginFormulas, shift.margin_formula_id)
     return party === 'client_id' && !!formula && isClientRateFixed(formula, shift, costComponents)
   }
-  /** Some clients pay what follows from the worker's rate. */
-  const hasAgreedRate = ({ margin_formula_id }: Shift) =>
-    party === 'worker_id' || findById(marginFormulas, margin_formula_id)?.source_rate === 'ClientRate'
+  const booked = useSyncResource('shifts').filter((shift) => isBookedShift(shift) && shift[party] === id)
+  const [following, others] = partition(booked, followsAgreement)
   return {
-    shifts: booked.filter(
-      (shift) => shift.status === 'Booked' && hasAgreedRate(shift) && !followsAgreement(shift),
-    ),
-    isFollowed: booked.some(
-      (shift) => followsAgreement(shift) && (!agreement || shift.client_rate_agreement_id === agreement.id),
-    ),
+    shifts: others.filter((shift) => shift.status === 'Booked' && hasAgreedRate(shift)),
+    isFollowed: following.some((shift) => !agreement || shift.client_rate_agreement_id === agreement.id),
   }
 }
 
