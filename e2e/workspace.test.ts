@@ -153,7 +153,7 @@ test('a question stays with its tab, and goes unanswered with its page', async (
   // the way back leads out of the question first
   const address = page.url()
   await page.goBack()
-  await question.waitFor({ state: 'detached' })
+  await page.getByRole('dialog', { includeHidden: true }).waitFor({ state: 'detached' })
   expect(page.url()).toBe(address)
   await page.goBack()
   await expectTabs(page, 'Vacatures', '[Vacatures]', '/vacatures')
