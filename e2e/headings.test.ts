@@ -43,7 +43,7 @@ const titles = {
 test.each([{ phone: false }, { phone: true }])(
   'each page has its title as its one main heading, and the others below it: %o',
   async (device) => {
-    for (const [name, pages] of Object.entries(titles)) {
+    const visits = Object.entries(titles).map(async ([name, pages]) => {
       const page = await app.openPage('/', device)
       await expectOutline(page, 'Inloggen')
       await signIn(page, name)
@@ -52,6 +52,7 @@ test.each([{ phone: false }, { phone: true }])(
         await page.goto(app.address(path))
         await expectOutline(page, title)
       }
-    }
+    })
+    await Promise.all(visits)
   },
 )
