@@ -94,7 +94,7 @@ export function AvailabilityUpdateStartForm({
           />
         )}
         <Markdown source={t('intro')} />
-        <PeriodFields />
+        <PeriodFields proposedStart={initialData.from_date} />
         {isStaff && (
           <FormField name="shift_type_set_id" optional>
             <ResourceSelect resource="shiftTypeSets" nullable />
@@ -106,14 +106,17 @@ export function AvailabilityUpdateStartForm({
   )
 }
 
-function PeriodFields() {
+function PeriodFields({ proposedStart }: { proposedStart: ApiDate }) {
   const [firstDate] = useFieldValue<ApiDate | null>('from_date')
   const today = toApiDate('Today')
+  const monthAhead = daysFrom(today, 30)
+  // whose calendar is filled in for longer goes on from there
+  const lastStart = proposedStart > monthAhead ? proposedStart : monthAhead
   const daysAfter = (days: number) => parseDate(daysFrom(firstDate || today, days))
   return (
     <FieldRow>
       <FormField name="from_date">
-        <DateInput minDate={parseDate(today)} maxDate={parseDate(daysFrom(today, 30))} />
+        <DateInput minDate={parseDate(today)} maxDate={parseDate(lastStart)} />
       </FormField>
       <FormField name="through_date">
         <DateInput minDate={daysAfter(firstDate ? 1 : 0)} maxDate={daysAfter(60)} />
