@@ -88,7 +88,7 @@ export function searchAppData<Item extends Searchable>({
   searchables: readonly Item[]
   searchQuery: string
 }): SearchHit<Item>[] {
-  const typed = simplifyText(joinPhoneNumber(searchQuery))
+  const typed = joinPhoneNumber(simplifyText(searchQuery))
   // "J. Bos" is a name
   const words = listWords(typed.replace(/\.+(?=\s|$)/g, ' '))
   if (!words.length) return []

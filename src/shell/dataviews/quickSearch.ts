@@ -30,7 +30,7 @@ interface SearchedRecord {
   fields: SearchedField[]
 }
 
-const simplifySearched = (text: string) => simplifyText(joinPhoneNumber(text))
+const simplifySearched = (text: string) => joinPhoneNumber(simplifyText(text))
 
 function readField(value: unknown): SearchedField[] {
   // whoever reads one language may know the name in another
@@ -59,10 +59,8 @@ function scoreRecord({ fields }: SearchedRecord, typed: string): number | undefi
   return total
 }
 
-/** As typed, or else by its words, which may stand in several fields: a first and a last name. */
-function scoreText(searched: SearchedRecord, typed: string, words: readonly string[]): number | undefined {
-  const whole = scoreRecord(searched, typed)
-  if (whole !== undefined || words.length < 2) return whole
+/** By its words, which may stand in several fields: a first and a last name. */
+function scoreWords(searched: SearchedRecord, words: readonly string[]): number | undefined {
   let total = 0
   for (const word of words) {
     const score = scoreRecord(searched, word)
@@ -70,6 +68,13 @@ function scoreText(searched: SearchedRecord, typed: string, words: readonly stri
     total += score
   }
   return total / words.length
+}
+
+/** As typed or by its words, whichever fits better: an e-mail address is nearly the name of a namesake too. */
+function scoreText(searched: SearchedRecord, typed: string, words: readonly string[]): number | undefined {
+  const whole = scoreRecord(searched, typed)
+  const byWords = words.length > 1 ? scoreWords(searched, words) : undefined
+  return whole === undefined || byWords === undefined ? (whole ?? byWords) : Math.min(whole, byWords)
 }
 
 export function createRecordSearch(records: readonly object[], attributes: readonly string[]): RecordSearch {

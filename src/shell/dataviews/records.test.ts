@@ -69,6 +69,16 @@ test('a search finds a name whose parts stand in several fields', () => {
   expect(search.find('yara berg')).toEqual([])
 })
 
+test('whoever has the typed name comes before whoever has nearly that e-mail address', () => {
+  const people = ['Smits', 'Smit'].map((last) => ({
+    first: 'Hanna',
+    last,
+    email: `hanna.${last}@vlot.example`,
+  }))
+  const search = createRecordSearch(people, ['first', 'last', 'email'])
+  expect(search.find('hanna smit')).toEqual([people[1], people[0]])
+})
+
 test('a search finds a title in every language, also with another one on the screen', () => {
   const roles = [{ title: { nl: 'Verpleegkundige', en: 'Nurse' } }, { title: { nl: 'Kok', en: null } }]
   const search = createRecordSearch(roles, ['title'])

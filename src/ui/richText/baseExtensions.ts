@@ -1,5 +1,6 @@
 import type { Extensions } from '@tiptap/core'
 import { StarterKit } from '@tiptap/starter-kit'
+import { CopiedDrops } from './copiedDrops'
 import { PastedTables } from './pastedTables'
 
 const isSafeLink = (address: string | undefined) => /^(https?|mailto|tel):/i.test(address ?? '')
@@ -12,4 +13,5 @@ export const baseExtensions: Extensions = [
     trailingNode: false,
   }),
   PastedTables,
+  CopiedDrops,
 ]

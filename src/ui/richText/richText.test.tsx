@@ -3,7 +3,7 @@
 import './LoadedRichDocument'
 import './LoadedRichTextInput'
 
-import { act, renderHook, screen } from '@testing-library/react'
+import { act, fireEvent, renderHook, screen } from '@testing-library/react'
 import { type Editor, Node } from '@tiptap/core'
 import { useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -73,6 +73,12 @@ test('a text with unknown content is left alone', async () => {
 
 test.each<[pasted: string, singleLine: boolean, html: string]>([
   ['<p>Een</p><ul><li>twee<br>drie</li></ul>', true, '<p>Een twee drie</p>'],
+  // a copy from a text that may hold more
+  [
+    '<p data-pm-slice="0 0 []">Een</p><span class="button">twee <b>drie</b></span><p>vier</p>',
+    true,
+    '<p>Een twee <strong>drie</strong> vier</p>',
+  ],
   [
     '<table><caption>Rooster</caption><col><tr><th>Dag</th><th>Tijd</th></tr><tr><td><b>Maandag</b></td><td>09:00</td></tr></table>',
     false,
@@ -85,6 +91,22 @@ test.each<[pasted: string, singleLine: boolean, html: string]>([
   const paste = new Event('paste') as ClipboardEvent
   act(() => void getEditor(box).view.pasteHTML(pasted, paste))
   expect(box.innerHTML).toBe(html)
+})
+
+test('dragging something to another text deletes nothing of what is selected in the first', async () => {
+  renderInTheme(
+    <>
+      <RichTextInput value={write('Een')} onChange={() => {}} />
+      <RichTextInput value={write('Twee')} onChange={() => {}} />
+    </>,
+  )
+  const [first, second] = await screen.findAllByRole('textbox')
+  act(() => void getEditor(first!).commands.selectAll())
+  fireEvent.dragStart(first!)
+  fireEvent.drop(second!)
+  // the editor deletes a moment later
+  await act(() => new Promise((resolve) => setTimeout(resolve, 30)))
+  expect(first!.textContent).toBe('Een')
 })
 
 const DataField = Node.create({ name: 'dataField', group: 'inline', inline: true })

@@ -5,14 +5,13 @@ import { Plugin } from '@tiptap/pm/state'
 /** The pasted texts after each other, with a blank in place of each new line. */
 function joinLines(slice: Slice): Slice {
   const parts: Node[] = []
-  slice.content.descendants((block) => {
-    if (!block.isTextblock) return true
-    const blank = block.type.schema.text(' ')
-    if (parts.length) parts.push(blank)
-    block.forEach((part) => {
-      parts.push(part.type.name === 'hardBreak' ? blank : part)
-    })
-    return false
+  slice.content.descendants((node, _place, parent, index) => {
+    const blank = node.type.schema.text(' ')
+    // of a button, which can't stand here, the bare text is left beside the paragraphs
+    const isAfterBlock = index > 0 && (parent ?? slice.content).child(index - 1).isBlock
+    if (parts.length && (node.isTextblock || (node.isInline && isAfterBlock))) parts.push(blank)
+    if (node.isInline) parts.push(node.type.name === 'hardBreak' ? blank : node)
+    return node.isBlock
   })
   return parts.length ? new Slice(Fragment.from(parts), 0, 0) : slice
 }

@@ -96,6 +96,11 @@ const Caption = styled.div`
   border-radius: ${radius()};
   background: ${solidColor('primary')};
   color: ${contrastColor('primary')};
+
+  /* the own colour of a data field can't be read here */
+  [data-node-view-wrapper] * {
+    color: inherit;
+  }
 `
 
 const Buttons = styled.span`

@@ -58,7 +58,8 @@ interface OptionsModalProps {
 
 function OptionsModal({ widget, options, onSave, onClose }: OptionsModalProps) {
   const form = useForm<Record<string, unknown>>({
-    initialData: useMemo(() => options ?? widgetOptionDefaults(widget.options), [options, widget]),
+    // without options the platform sends an empty list
+    initialData: useMemo(() => ({ ...(options ?? widgetOptionDefaults(widget.options)) }), [options, widget]),
     onSubmit(data) {
       onSave(data)
       onClose()

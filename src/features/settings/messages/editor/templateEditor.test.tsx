@@ -121,6 +121,16 @@ test('a widget keeps its options, also when it is copied, and what follows comes
   expect(data.message?.content).toEqual([widget, text])
 })
 
+test('a widget that was saved without options can get some', async () => {
+  const { message } = await openEditors()
+  const widget = { type: 'widget', attrs: { id: '12', title: 'Lijst', options: [] } }
+  act(() => void message.editor.commands.setContent(widget, { emitUpdate: true }))
+  await userEvent.click(await screen.findByRole('button', { name: 'Lijst' }))
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Kop' }), 'Nieuw')
+  await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(data.message?.content).toMatchObject([{ attrs: { options: { look: { title: 'Nieuw' } } } }])
+})
+
 test('a button asks for its address until it has one', async () => {
   const { message } = await openEditors()
   act(() => message.focus())
