@@ -91,7 +91,7 @@ const showBoard = (situation: Situation, content: ReactNode = <PlanningGrid scro
     {
       shifts: [{ ...createShift(8, '2026-03-09'), location: { name: 'De Linde' } }],
       users: [],
-      workers: [someone],
+      workers: [someone, { ...someone, id: bert.id }],
       pools: [],
       shiftAlerts: [],
     },
@@ -112,7 +112,7 @@ test.each<{ worker?: Partial<PlanningWorker>; shift?: Partial<PlanningShift>; lo
     // so that it can be taken off
     worker: blockedBy('InConceptElsewhere'),
     shift: selected,
-    look: 'selected success',
+    look: 'selected danger',
     text: '<check-to-slot><circle-notch><lock>',
   },
   {

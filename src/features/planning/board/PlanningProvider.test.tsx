@@ -159,8 +159,12 @@ test('who has been deleted is no longer chosen, nor while another week shows', a
   })
   await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
   expect(board.selected()).toEqual([`1:${worker.id}`, '3:6'])
+  const { shifts, allWorkers, toggle } = board.result.current
+  act(() => toggle({ shift: shifts[1]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
+  expect(board.selected()).toEqual(['1:6', `1:${worker.id}`, '3:6'])
   board.change('workers', [worker])
   expect(board.selected()).toEqual([`1:${worker.id}`])
+  expect(board.result.current.numberOfChanges).toBe(0)
   act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
   act(() => board.result.current.setViewPeriod(null))
   expect(board.selected()).toEqual([`1:${worker.id}`])

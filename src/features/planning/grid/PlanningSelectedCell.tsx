@@ -38,8 +38,8 @@ export function PlanningSelectedCell({ id, selection, info }: PlanningSelectedCe
 
 const shrinks = leavesTo({ opacity: 0, transform: 'scale(0.85)' }, 300)
 
-function getSelectedColor({ isUnavailable, isPartlyAvailable }: PlanningCellInfo): CellColor {
-  if (isUnavailable) return 'danger'
+function getSelectedColor({ isBlocked, isUnavailable, isPartlyAvailable }: PlanningCellInfo): CellColor {
+  if (isBlocked || isUnavailable) return 'danger'
   return isPartlyAvailable ? 'warning' : 'success'
 }
 

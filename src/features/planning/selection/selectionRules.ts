@@ -1,6 +1,7 @@
 import { difference, groupBy, isEqual, keyBy, mapValues, maxBy, sumBy, xor } from 'es-toolkit'
 import { parseDate } from '@/core/dates/parse'
 import { isSameValue } from '@/core/util/lists'
+import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isSameWork } from '@/domain/shifts/rules'
@@ -212,6 +213,13 @@ export function followShifts(
   )
 }
 
+function withoutCells(
+  selection: PlanningSelection,
+  dropped: readonly PlanningSelectionCell[],
+): PlanningSelection {
+  return dropped.length ? mapValues(selection, (cells) => difference(cells, dropped)) : selection
+}
+
 /** Who was booked on a shift since, or on one of its places, needn't be chosen for it. */
 export function withoutBooked(selection: PlanningSelection, shifts: readonly Shift[]): PlanningSelection {
   const unsaved = listSelectedCells(selection).filter(({ isConceptBooking }) => !isConceptBooking)
@@ -222,8 +230,19 @@ export function withoutBooked(selection: PlanningSelection, shifts: readonly Shi
     const shift = shifts.find(({ id }) => id === shiftId)
     return shift && booked.some((other) => other.worker_id === workerId && isSameWork(other, shift))
   }
-  const done = new Set(unsaved.filter(isBooked))
-  return done.size ? mapValues(selection, (cells) => cells.filter((cell) => !done.has(cell))) : selection
+  return withoutCells(selection, unsaved.filter(isBooked))
+}
+
+/** Who was deleted can't be saved, and shows nowhere to be taken off. */
+export function withoutDeleted(
+  selection: PlanningSelection,
+  workers: readonly Pick<Worker, 'id'>[],
+): PlanningSelection {
+  const existing = new Set(workers.map(({ id }) => id))
+  return withoutCells(
+    selection,
+    listSelectedCells(selection).filter(({ workerId }) => !existing.has(workerId)),
+  )
 }
 
 /** What was chosen, and not saved, on shifts that aren't there any more. */

@@ -5,14 +5,20 @@ import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncContext } from '@/core/store/context'
-import { useSyncModels } from '@/core/store/readers'
+import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { useExistingConcepts } from '@/domain/shifts/useExistingConcepts'
 import type { PlanningAtoms } from '../board/planningContext'
 import { pickLeftChoices, pickShifts } from './leftChoices'
 import type { PlanningSelectionCell } from './selection'
-import { followShifts, listAwaitedConcepts, listLostCells, withoutBooked } from './selectionRules'
+import {
+  followShifts,
+  listAwaitedConcepts,
+  listLostCells,
+  withoutBooked,
+  withoutDeleted,
+} from './selectionRules'
 
 /** Says which choices went with their shift. */
 function useLostCellsMessage(): (cells: readonly PlanningSelectionCell[]) => void {
@@ -44,6 +50,7 @@ export function useSelectionOfShifts({ shifts, firstShifts, period, atoms }: Boa
   const leftIds = useAtomValue(atoms.leftChoicesAtom).shifts.map(({ id }) => id)
   const leftShifts = useExistingConcepts(useSyncModels('shifts', leftIds))
   const shiftsAtom = useSyncContext()?.resources.shifts?.state.all
+  const workers = useSyncResource('workers')
 
   const follow = useEffectEvent(() => {
     const { shifts: before, period: earlierPeriod } = followed.current
@@ -51,7 +58,8 @@ export function useSelectionOfShifts({ shifts, firstShifts, period, atoms }: Boa
     const left = store.get(atoms.leftChoicesAtom)
     const saved = store.get(atoms.savedConceptsAtom)
     const allShifts = shiftsAtom ? store.get(shiftsAtom) : []
-    const chosen = withoutBooked({ ...left.selection, ...store.get(atoms.selectionAtom) }, allShifts)
+    const selected = { ...left.selection, ...store.get(atoms.selectionAtom) }
+    const chosen = withoutBooked(withoutDeleted(selected, workers), allShifts)
 
     const isSamePeriod = period === earlierPeriod
     const stillOpen = leftShifts.filter(isOpenShift)
@@ -66,5 +74,5 @@ export function useSelectionOfShifts({ shifts, firstShifts, period, atoms }: Boa
   // biome-ignore lint/correctness/useExhaustiveDependencies: colleagues also change what doesn't show
   useLayoutEffect(() => {
     follow()
-  }, [shifts, period, leftShifts])
+  }, [shifts, period, leftShifts, workers])
 }
