@@ -6,7 +6,7 @@ import { type ReactNode, useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
 import { toApiError } from '@/core/api/errors'
 import { AuthContext, type Authentication } from '@/core/auth/context'
-import type { User } from '@/core/auth/user'
+import type { User, UserType } from '@/core/auth/user'
 import { LocaleProvider } from '@/core/i18n/locale'
 import { toHref } from '@/core/router/location'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
@@ -22,6 +22,7 @@ import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { AvatarMenu } from './AvatarMenu'
 import { HelpButton } from './HelpButton'
 import { QuickAddMenu } from './QuickAddMenu'
+import { RequestShiftsButton } from './RequestShiftsButton'
 import { TopBar } from './TopBar'
 import { FrameToolsContext } from './tools'
 
@@ -29,7 +30,7 @@ const tenant = { id: 1, name: 'Vlot', locales: ['nl', 'en', 'de'] } as Tenant
 const selected = { domain: null, tenant, refetch: async () => {} }
 
 function renderFor(
-  type: 'Staff' | 'Worker',
+  type: UserType,
   element: ReactNode,
   records: TestRecords = {},
   device?: { width: number },
@@ -167,6 +168,26 @@ test("on a phone a question of the page's header is gone with the page", async (
   await act(async () => history.push('/next'))
   expect(screen.queryByText('Sure?')).toBeNull()
   expect(onAction).not.toHaveBeenCalled()
+})
+
+test.each([
+  {
+    roles: 'a role that gives them the page',
+    pages: [{ key: 'create', path: '/aanvragen/:page', component }],
+  },
+  { roles: 'no such role', pages: [] },
+])('a contact who awaits approval, with $roles, is offered what is there', ({ pages }) => {
+  const user = { id: 1, type: 'Client', signup_state: 'PendingStaffValidation' } as User
+  renderFor(
+    'Client',
+    <AuthContext value={{ user } as Authentication}>
+      <RoutesProvider routes={pages}>
+        <RequestShiftsButton />
+      </RoutesProvider>
+    </AuthContext>,
+    { clientContacts: [{ id: 1, user_id: 1 }], locations: [] },
+  )
+  expect(screen.queryAllByRole('button', { name: '[request-shifts]' })).toHaveLength(pages.length)
 })
 
 test('help makes way for the page that a notification opens', async () => {

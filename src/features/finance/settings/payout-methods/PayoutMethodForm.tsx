@@ -13,7 +13,6 @@ import { PayoutAdapter } from '@/domain/enums/adapters'
 import { VatRate } from '@/domain/finance/enums'
 import { payoutMethodSchema } from '@/domain/finance/schemas'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
-import type { RecordId } from '@/domain/records/values'
 import { useHasShifts } from '@/domain/shifts/useHasShifts'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
@@ -26,6 +25,7 @@ import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { EnumSelect } from '@/ui/select/EnumSelect'
+import { EndOfSelfBillingNotice } from './EndOfSelfBillingNotice'
 import { PayoutFeesEditor } from './PayoutFeesEditor'
 
 /** Without a payout method it makes a new one. */
@@ -63,6 +63,7 @@ const buildInitialData = (method?: PayoutMethod): Partial<PayoutMethod> => ({
 
 function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
   const { t } = useI18n('settings.payout-method.form')
+  const adapter = useFormData<PayoutAdapter | null>('adapter')
   const isCashier = useFormData<boolean | null>('tenant_is_cashier')
   const vatRate = useFormData<VatRate | null>('vat_rate_for_client')
   const hasWork = useHasWork(payoutMethod)
@@ -77,7 +78,7 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
       <FormField name="adapter">
         <EnumSelect enumeration={PayoutAdapter} />
       </FormField>
-      {payoutMethod?.adapter === 'SelfBilling' && <EndOfSelfBillingNotice methodId={payoutMethod.id} />}
+      {payoutMethod && <EndOfSelfBillingNotice payoutMethod={payoutMethod} newAdapter={adapter} />}
       {payoutMethod && hasWork !== false && (
         <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')} />
       )}
@@ -118,15 +119,6 @@ function useHasWork(payoutMethod: PayoutMethod | undefined): boolean | undefined
   )
   const hasShifts = useHasShifts('payout_method_id', hasPlacements ? undefined : id)
   return hasPlacements || hasShifts
-}
-
-/** Invoices of workers that still have to be paid would be out of reach. */
-function EndOfSelfBillingNotice({ methodId }: { methodId: RecordId }) {
-  const { t } = useI18n('settings.payout-method.form')
-  const adapter = useFormData<PayoutAdapter | null>('adapter')
-  const others = useOptionalSyncResource('payoutMethods').filter(({ id }) => id !== methodId)
-  if ([adapter, ...others.map((method) => method.adapter)].includes('SelfBilling')) return null
-  return <InfoMessage iconColor="warning" message={t('ends-self-billing')} />
 }
 
 function PreferencesSection() {

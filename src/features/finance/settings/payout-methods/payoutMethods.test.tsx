@@ -8,6 +8,7 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import { payoutMethod } from '@/domain/rates/fixtures'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { TestRecords } from '@/domain/store/testStore'
+import { EndOfSelfBillingNotice } from './EndOfSelfBillingNotice'
 import { PayoutMethodForm } from './PayoutMethodForm'
 import { PayoutMethodUsage } from './PayoutMethodUsage'
 
@@ -99,6 +100,17 @@ test('the last method with self-billing says what goes with it', async () => {
   await user.click(screen.getByRole('combobox', { name: 'Koppeling' }))
   await user.click(await screen.findByRole('option', { name: 'Easyflex' }))
   expect(screen.getByText('[ends-self-billing]')).toBeTruthy()
+})
+
+test.each([
+  { adapter: 'SelfBilling', other: 'Easyflex', isTold: true },
+  { adapter: 'SelfBilling', other: 'SelfBilling', isTold: false },
+  { adapter: 'Easyflex', other: 'Easyflex', isTold: false },
+] as const)('who deletes a method of $adapter beside one of $other is told so: $isTold', (one) => {
+  const method = { ...payoutMethod, adapter: one.adapter }
+  const payoutMethods = [method, { ...method, id: method.id + 1, adapter: one.other }]
+  renderForUser(<EndOfSelfBillingNotice payoutMethod={method} />, { payoutMethods })
+  expect(screen.queryByText('[ends-self-billing]') !== null).toBe(one.isTold)
 })
 
 test('a method can be deleted once it is known which work can no longer be paid out then', async () => {
