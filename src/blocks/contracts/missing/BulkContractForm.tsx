@@ -3,9 +3,9 @@ import { useMemo, useState } from 'react'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncModels } from '@/core/store/readers'
 import type { MissingContract } from '@/domain/contracts/missing'
-import type { Contract } from '@/domain/records/contracts'
 import { usePageAction } from '@/shell/page/headerActions'
 import { ActionQueue } from '@/ui/actions/queue/ActionQueue'
 import type { ActionQueueRun } from '@/ui/actions/queue/createActionQueue'
@@ -13,7 +13,7 @@ import { useActionQueue } from '@/ui/actions/queue/useActionQueue'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { MissingContractCard } from './MissingContractCard'
-import { emptyOffer, followMissingContracts, listShiftIds } from './missingContractGroups'
+import { emptyOffer, followMissingContracts, listShiftIds, type MadeContract } from './missingContractGroups'
 import { useContractCount } from './useMissingContracts'
 
 interface BulkContractFormProps {
@@ -51,12 +51,15 @@ const mostCards = 50
 function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contracts'>) {
   const t = useBundleTranslator(namespace)
   const isExecuting = useAtomValue(useActionQueue().atoms.isExecuting)
+  const [made, setMade] = useState<readonly MadeContract[]>([])
+  // the store learns of them at the end of the run, and then also when one is withdrawn or deleted
+  const [numberKnown, setNumberKnown] = useState(0)
+  const isStoreOutdated = useIsStoreOutdated()
+  if (numberKnown < made.length && !isExecuting && !isStoreOutdated) setNumberKnown(made.length)
   const [offer, setOffer] = useState(() => followMissingContracts(emptyOffer, contracts))
   // what a run makes stays in sight until its end
-  const current = isExecuting ? offer : followMissingContracts(offer, contracts)
+  const current = isExecuting ? offer : followMissingContracts(offer, contracts, made)
   if (current !== offer) setOffer(current)
-  // the store learns of them at the end of the run
-  const [made, setMade] = useState<readonly Contract[]>([])
   const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
   const countContracts = useContractCount()
   const leftOut = useMemo(
@@ -75,8 +78,8 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
           contract={missing}
           index={position}
           neededShiftIds={neededShiftIds}
-          made={made}
-          onMake={(contract) => setMade((earlier) => [...earlier, contract])}
+          made={made.slice(numberKnown)}
+          onMake={(one) => setMade((earlier) => [...earlier, one])}
         />
       ))}
       {leftOut > 0 && (

@@ -11,7 +11,7 @@ import type { MissingContract } from '@/domain/contracts/missing'
 import { LocationsLabel } from '@/domain/labels/LocationsLabel'
 import { ModelLink } from '@/domain/labels/ModelLink'
 import { RolesSummary } from '@/domain/labels/RolesSummary'
-import type { Contract, ContractType } from '@/domain/records/contracts'
+import type { ContractType } from '@/domain/records/contracts'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
@@ -25,6 +25,7 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { MissingContractRow } from './MissingContractRow'
+import type { MadeContract } from './missingContractGroups'
 import { useCreatableMissingContracts } from './useMissingContracts'
 
 interface MissingContractCardProps {
@@ -33,9 +34,9 @@ interface MissingContractCardProps {
   index: number
   /** The shifts that no contract covers yet. */
   neededShiftIds: ReadonlySet<RecordId>
-  /** What the rows of all cards have made: one contract can be for the work of several cards. */
-  made: readonly Contract[]
-  onMake: (contract: Contract) => void
+  /** What the rows of all cards have made in this run: one contract can be for the work of several cards. */
+  made: readonly MadeContract[]
+  onMake: (made: MadeContract) => void
 }
 
 /** One missing contract: whom it is for, and a row for each period that it takes. */
@@ -59,7 +60,8 @@ export function MissingContractCard({
     neededShiftIds.has(shift.id) &&
     !contractTypes.some((each) =>
       made.some(
-        (one) => one.contract_type_id === each.id && contractCoversShift({ ...one, type: each }, shift),
+        ({ contract: one }) =>
+          one.contract_type_id === each.id && contractCoversShift({ ...one, type: each }, shift),
       ),
     )
   return (
@@ -88,7 +90,7 @@ export function MissingContractCard({
             proposal={proposal}
             contractType={type}
             isCovered={!shifts.some((shift) => isValidOnDay(proposal, shift.date) && isNeeded(shift))}
-            onMake={onMake}
+            onMake={(one) => onMake({ contract: one, position: index, numberOfPeriods: proposals.length })}
           />
         ))
       ) : (

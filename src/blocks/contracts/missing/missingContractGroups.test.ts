@@ -45,3 +45,15 @@ test('rows keep their place and their data while others are made', () => {
   // one that is missing again starts afresh
   expect(listOffered(followMissingContracts(next, [missing([4])]))).toEqual([[4, '4-1']])
 })
+
+test('what a contract of fewer days leaves is offered anew, once all of its periods are made', () => {
+  const offer = followMissingContracts(emptyOffer, [missing([1, 2, 3])])
+  const follow = (needed: number[], numberOfPeriods: number) =>
+    followMissingContracts(offer, [missing(needed)], [{ position: 0, numberOfPeriods }]).offered.map(
+      ({ position, missing: { shifts } }) => [position, shifts.length],
+    )
+  expect(follow([3], 1)).toEqual([[1, 1]])
+  expect(follow([3], 2)).toEqual([[0, 3]])
+  // nobody has told yet what it covers
+  expect(follow([1, 2, 3], 1)).toEqual([[0, 3]])
+})

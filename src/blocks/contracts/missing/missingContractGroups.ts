@@ -1,6 +1,6 @@
 import { groupBy, sortBy } from 'es-toolkit'
 import type { MissingContract } from '@/domain/contracts/missing'
-import type { ContractType } from '@/domain/records/contracts'
+import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 
@@ -44,6 +44,14 @@ export interface ContractOffer {
 
 export const emptyOffer: ContractOffer = { offered: [], nextPosition: 0 }
 
+export interface MadeContract {
+  contract: Contract
+  /** Of the missing contract that it was made for. */
+  position: number
+  /** How many contracts that was to take. */
+  numberOfPeriods: number
+}
+
 /**
  * Takes over which contracts are missing now. What someone is filling in stays as it is for as long as one of
  * its shifts still needs it, also when a part of it was made.
@@ -51,9 +59,18 @@ export const emptyOffer: ContractOffer = { offered: [], nextPosition: 0 }
 export function followMissingContracts(
   offer: ContractOffer,
   contracts: readonly MissingContract[],
+  made: readonly Omit<MadeContract, 'contract'>[] = [],
 ): ContractOffer {
   const needed = listShiftIds(contracts)
-  const kept = offer.offered.filter(({ missing }) => missing.shifts.some(({ id }) => needed.has(id)))
+  const isAllMade = (position: number) => {
+    const own = made.filter((one) => one.position === position)
+    return own.some(({ numberOfPeriods }) => own.length >= numberOfPeriods)
+  }
+  const kept = offer.offered.filter(({ missing: { shifts }, position }) => {
+    const rest = shifts.filter(({ id }) => needed.has(id))
+    // what was made for fewer days than proposed leaves some, which are offered anew
+    return rest.length > 0 && (rest.length === shifts.length || !isAllMade(position))
+  })
   const known = listShiftIds(kept.map(({ missing }) => missing))
   const added = contracts.filter(({ shifts }) => !shifts.some(({ id }) => known.has(id)))
   if (kept.length === offer.offered.length && !added.length) return offer
