@@ -142,6 +142,12 @@ test.each<[name: string, who: 'klant' | 'werker', fields: () => object, status: 
   ],
   ['a break as long as the shift', 'werker', () => ({ ends_at: '2024-06-04 22:30:00' }), 422],
   ['no reason for not working', 'werker', () => ({ is_cancelled: true }), 422],
+  [
+    'a shift that is not over',
+    'werker',
+    () => database.update('shifts', shiftId, { ends_at: '2024-06-10 16:00:00' }) && {},
+    422,
+  ],
 ])('%s is refused', async (_, who, fields, status, errors) => {
   const answer = await declare(who, fields())
   expect(answer.status).toBe(status)

@@ -9,7 +9,7 @@ import {
   listDeclarationLines,
   placeDeclarationLines,
 } from '@/domain/declarations/declarationLines'
-import { getDeclaredHours, isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { getDeclaredHours, isDeclaredAsNotWorked, isYetToBeWorked } from '@/domain/declarations/declaredHours'
 import {
   type DeclaredShiftProblem,
   findDeclaredShiftProblems,
@@ -377,7 +377,7 @@ export function findApproval(
     : { ...approved, auto_approved_at: now }
 }
 
-function checkMayDeclare({ database, user }: ActionContext, shift: Shift): void {
+function checkMayDeclare({ database, now, user }: ActionContext, shift: Shift): void {
   if (user.type === 'Worker') {
     const isOwn = database.find('workers', shift.worker_id)?.user_id === user.id
     const flow = database.find('flowConfigurations', shift.flow_configuration_id)
@@ -388,6 +388,9 @@ function checkMayDeclare({ database, user }: ActionContext, shift: Shift): void 
   }
   if (shift.status !== 'Booked' && shift.status !== 'Declared') {
     throw refuse(422, 'Een van de diensten kun je niet declareren.')
+  }
+  if (shift.status === 'Booked' && isYetToBeWorked(shift.ends_at, now)) {
+    throw refuse(422, `De dienst van ${writeDay(shift)} is nog niet voorbij.`)
   }
 }
 

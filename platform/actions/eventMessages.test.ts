@@ -48,7 +48,8 @@ test('workers hear of new shifts that they look for, unless staff keep it quiet'
     })
   expect(await create()).toEqual([[worker.user_id, '/zoek-werk']])
   expect(await create({ disable_new_shift_notifications_for_workers: true })).toEqual([])
-  for (const unwanted of [{ role_ids: [-1] }, { role_ids: null, max_distance: 0 }, off]) {
+  const otherRoleId = worker.role_ids[1]!
+  for (const unwanted of [{ role_ids: [otherRoleId] }, { role_ids: null, max_distance: 0 }, off]) {
     setProfile(worker.id, { ...wish, ...unwanted })
     expect(await create()).toEqual([])
   }

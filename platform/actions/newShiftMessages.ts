@@ -1,6 +1,6 @@
 import { distanceInKilometers } from '@/core/geo/distance'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
-import { filterShiftsForSearchProfile } from '@/domain/find-work/rules'
+import { filterShiftsForSearchProfile, selectWantedRoles } from '@/domain/find-work/rules'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -23,7 +23,7 @@ function selectWantedShifts({ database }: ActionContext, worker: Worker, shifts:
     !place ||
     distanceInKilometers(home.geo_location.coordinates, place.coordinates) <= max_distance
   const wanted = filterShiftsForSearchProfile({
-    searchProfile: { role_ids: own?.role_ids?.length ? own.role_ids : worker.role_ids },
+    searchProfile: { role_ids: selectWantedRoles(worker, own) },
     shifts,
   }).filter(isNear)
   if (!wanted.length) return []

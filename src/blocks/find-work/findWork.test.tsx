@@ -133,11 +133,14 @@ test('who looks for work in one role can answer a call for another of theirs, th
   expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
 })
 
-test('who has saved preferences without choosing roles looks for work in all of theirs', () => {
+test.each([
+  ['without choosing roles', []],
+  ['for a role that they have lost since', [9]],
+])('who has saved preferences %s looks for work in all of theirs', (_case, wanted) => {
   const shifts = [build(1), build(2, { role_id: 8 }), build(3, { role_id: 9 })]
   const found = findWork({ shifts }, undefined, undefined, {
     role_ids: [2, 8],
-    searchProfiles: [{ role_ids: [] }],
+    searchProfiles: [{ role_ids: wanted }],
   }).current
   expect(found.shifts.map(({ id }) => id)).toEqual([1, 2])
 })

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { FindWorkContextValue } from '@/domain/find-work/context'
+import { selectWantedRoles } from '@/domain/find-work/rules'
 import type { Worker, WorkerSearchProfile } from '@/domain/records/people'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { useCurrentWorker } from '@/domain/workers/currentWorker'
@@ -14,11 +15,9 @@ export function useWorkerSearchProfile(worker?: Worker | null): SearchProfile {
   const seeker = worker ?? currentWorker
   return useMemo(() => {
     if (!seeker) throw new Error('No worker provided and no worker logged in')
-    const { address, role_ids, searchProfiles } = seeker
+    const { address, searchProfiles } = seeker
     const own = searchProfiles?.[0]
-    if (!own) return { ...matching, address, role_ids }
-    // nobody looks for no role at all
-    const wantedRoleIds = own.role_ids?.length ? own.role_ids : role_ids
-    return { ...own, address: own.address ?? address, role_ids: wantedRoleIds }
+    const role_ids = selectWantedRoles(seeker, own)
+    return own ? { ...own, address: own.address ?? address, role_ids } : { ...matching, address, role_ids }
   }, [seeker, matching])
 }

@@ -3,6 +3,7 @@ import type { User } from '@/core/auth/user'
 import type { Worker, WorkerSearchProfile } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 
 interface Newcomer {
   signup_state?: User['signup_state']
@@ -28,6 +29,15 @@ export const lacksRole = (
   { role_id }: Pick<Shift, 'role_id'>,
   role: Pick<Role, 'is_archived'> | null | undefined,
 ): boolean => !role_ids.includes(role_id) && !role?.is_archived
+
+/** The roles that a worker looks for: their own choice as far as they still have it, or else all that they have. */
+export function selectWantedRoles(
+  { role_ids }: Pick<Worker, 'role_ids'>,
+  profile: Pick<WorkerSearchProfile, 'role_ids'> | null | undefined,
+): RecordId[] {
+  const wanted = role_ids.filter((id) => profile?.role_ids?.includes(id))
+  return wanted.length ? wanted : role_ids
+}
 
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<
