@@ -38,13 +38,15 @@ const openInvoices = [1, 2, 9].map((id) => ({ id, type: 'invoices', attributes: 
 /** What the platform holds of the selected invoices, and says to a new batch. */
 function answerWith({
   invoices = openInvoices,
+  included = [],
   status = 200,
 }: {
   invoices?: object[]
+  included?: object[]
   status?: number
 } = {}) {
   vi.stubGlobal('fetch', async (_url: string, { method, body }: RequestInit) => {
-    if (method === 'GET') return Response.json({ data: invoices })
+    if (method === 'GET') return Response.json({ data: invoices, included })
     sent.push(JSON.parse(String(body)))
     return Response.json({ data: [] }, { status })
   })
@@ -116,9 +118,19 @@ test('an account that was missing is there once it is filled in; one that was se
 
 const paid = { id: 1, type: 'worker_invoices', attributes: { paid_at: '2026-03-02 10:00:00' } }
 
+/** The open invoice with its worker, who has another account by now. */
+const moved = [
+  {
+    ...{ id: 1, type: 'worker_invoices', attributes: { paid_at: null } },
+    relationships: { worker: { data: { type: 'workers', id: 1 } } },
+  },
+]
+const included = [{ id: 1, type: 'workers', attributes: { iban: 'NL91ABNA0417164300' } }]
+
 test.each([
   ['has paid is not paid again', { invoices: [paid] }, 0],
   ['has deleted is not paid', { invoices: [] }, 0],
+  ['has given another account is not paid to the old one', { invoices: moved, included }, 0],
   ['has paid at the very last is read again', { status: 409 }, 1],
 ])('what a colleague %s', async (_, answer, requests) => {
   answerWith(answer)

@@ -93,7 +93,7 @@ export function SepaBatchBuilder({ invoices, credits, onOutdated, ...read }: Sep
 
 /**
  * An account that was missing is there once it has been filled in, such as in another tab. One that was there
- * stays as the user has seen it: the platform refuses it when it has changed.
+ * stays as the user has seen it: a batch to an account that has changed isn't sent.
  */
 function useWithNewAccounts(workerInvoices: readonly WorkerInvoice[]): readonly WorkerInvoice[] {
   const workers = useSyncResource('workers')

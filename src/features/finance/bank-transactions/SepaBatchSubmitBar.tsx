@@ -4,6 +4,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { compact } from '@/core/util/lists'
 import { useIsShown } from '@/core/util/useIsShown'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { useSelection } from '@/shell/dataviews/table/useSelection'
@@ -14,7 +15,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
-import { listClosedMeanwhile } from './closedMeanwhile'
+import { listChangedMeanwhile } from './changedMeanwhile'
 import {
   hasOpenCredits,
   type SepaTransactionProposal,
@@ -53,15 +54,24 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
 
   async function handleSubmit() {
     // the list may have been open for long, and the bank pays whatever the file says
-    const closed = await listClosedMeanwhile(selected)
-    if (!closed.length) return createBatch(request)
+    const { closed, moved } = await listChangedMeanwhile(selected)
+    if (!closed.length && !moved.length) return createBatch(request)
     void onOutdated?.()
-    const others = closed.length - mostNumbers
+    throw new Error(
+      compact([
+        closed.length > 0 && t('error.closed-meanwhile', nameInvoices(closed)),
+        moved.length > 0 && t('error.account-changed', nameInvoices(moved)),
+      ]).join('\n\n'),
+    )
+  }
+
+  function nameInvoices(numbers: readonly string[]) {
+    const others = numbers.length - mostNumbers
     const named = [
-      ...closed.slice(0, mostNumbers),
+      ...numbers.slice(0, mostNumbers),
       ...(others > 0 ? [word('x-more', { count: others })] : []),
     ]
-    throw new Error(t('error.closed-meanwhile', { count: closed.length, invoices: named.join(', ') }))
+    return { count: numbers.length, invoices: named.join(', ') }
   }
 
   return (

@@ -60,6 +60,9 @@ function takeInvoices(open: Invoice[], cents: number): Invoice[] {
 /** Blanks and letters that banks can't write out say nothing: without a name they refuse the whole file. */
 const isReadable = (name: string) => /[\p{Script=Latin}\p{Script=Greek}\p{Script=Cyrillic}\d]/u.test(name)
 
+/** In capitals, as banks want it; empty without an account. */
+export const readIban = (worker: Worker | undefined): string => worker?.iban?.toUpperCase() ?? ''
+
 interface ProposalSource {
   workerInvoices: readonly WorkerInvoice[]
   /** Invoices of workers for less than nothing. */
@@ -93,7 +96,7 @@ export function buildSepaProposals({
       key: `worker-invoice-${id}`,
       payable_to: worker,
       payable_to_name: name,
-      iban: worker?.iban?.toUpperCase() ?? '',
+      iban: readIban(worker),
       iban_name: isReadable(holder) ? holder : name,
       worker_invoices: [workerInvoice],
       invoice_date,
