@@ -46,7 +46,15 @@ async function openForm(title = 'Sleutels') {
     {
       invoiceMethods: methods,
       clients: [{ id: 7, name: 'Zorgplein' }],
-      ...{ clientContacts: [], locations: [], roles: [], tenantSettings: [], users: [], workers: [] },
+      ...{
+        clientContacts: [],
+        declarations: [],
+        locations: [],
+        roles: [],
+        tenantSettings: [],
+        users: [],
+        workers: [],
+      },
     },
     { type: 'Staff' },
   )
@@ -87,6 +95,13 @@ test('a fee that a colleague has deleted goes once it is refused', async () => {
   fireEvent.click(submit()!)
   await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
   expect(submit()?.disabled).toBe(true)
+})
+
+test('a fee goes when a batch takes it with the hours, also one whose answer was lost', async () => {
+  const { atoms } = await openForm()
+  openFees = []
+  act(() => getDefaultStore().set(atoms.declarations!, keyRecords([{ id: 1 }])))
+  await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
 })
 
 test('a fee that a colleague adds does not join the few that were picked by hand', async () => {

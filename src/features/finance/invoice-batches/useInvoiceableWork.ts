@@ -1,5 +1,6 @@
 import { keyBy, uniqBy } from 'es-toolkit'
 import { useMemo } from 'react'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { findInvoiceMethod } from '@/domain/finance/invoiceMethod'
@@ -56,7 +57,13 @@ export function useInvoiceableWork() {
     withLines,
     ['declarations', 'shifts'],
   )
-  const fees = useUpToDateApiQuery<Fee>('/compositions/fees/invoiceable_fees', {}, ['fees'])
+  const fees = useUpToDateApiQuery<Fee>(
+    '/compositions/fees/invoiceable_fees',
+    {},
+    // nobody tells of fees, but a batch mostly takes hours too
+    ['fees', 'declarations'],
+    { moment: useThisMinute() },
+  )
   const refetch = () => Promise.all([declarations.refetch(), fees.refetch()])
   useRefreshPageAction(refetch)
   return {
