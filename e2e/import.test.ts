@@ -114,11 +114,12 @@ test('shifts from a text file stand on the planning', async () => {
   })
   const headers = 'Datum;Begintijd;Eindtijd;Pauze;Aantal kandidaten;Rol;Locatie;Flowconfiguratie'
   const shift = '04-03-2031;09:00;17:30;30;2;barhulp;kade;gewoon'
-  const page = await openImport(staffRoutes.shifts.import, {
+  const file = {
     name: 'diensten.csv',
     mimeType: 'text/csv',
     buffer: Buffer.from([headers, shift, shift].join('\r\n')),
-  })
+  }
+  const page = await openImport(staffRoutes.shifts.import, file)
   for (const [word, meaning] of [
     ['barhulp', 'Barmedewerker'],
     ['kade', 'Kade 9'],
@@ -132,7 +133,8 @@ test('shifts from a text file stand on the planning', async () => {
   await page.getByText('1 dienst aangemaakt').waitFor()
   await page.waitForURL(/planning/)
   await page.getByText('0 / 4').waitFor()
-  expect(database.all('shifts').filter(({ location_id }) => location_id === location.id)).toMatchObject([
+  const listShifts = () => database.all('shifts').filter(({ location_id }) => location_id === location.id)
+  expect(listShifts()).toMatchObject([
     {
       starts_at: '2031-03-04 09:00:00',
       ends_at: '2031-03-04 17:30:00',
@@ -143,4 +145,14 @@ test('shifts from a text file stand on the planning', async () => {
   // shifts of long ago are elsewhere, and whoever imports those is told so
   await page.goto(page.url().replace('2031-03-04', '2024-03-04'))
   await page.getByText('Niet alle diensten van vóór').waitFor()
+
+  // the same file once more, as after an answer that got lost
+  await page.goto(new URL(staffRoutes.shifts.import, page.url()).href)
+  await page.locator('input[type=file]').setInputFiles(file)
+  await press(page, 'Verder')
+  await press(page, '2 rijen importeren')
+  await page.getByText('De diensten van 2 rijen bestaan al.').waitFor()
+  await press(page, 'Nee')
+  await press(page, '2 rijen met een fout overslaan')
+  expect(listShifts()).toHaveLength(1)
 })

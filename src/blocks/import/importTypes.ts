@@ -108,6 +108,7 @@ export interface ImportColumnMapping {
   mapTo?: string
   /** By the text form of a source value; null maps the value to nothing. */
   valueMap?: Record<string, unknown>
+  /** Without a target: none was found. */
   autoMappedBy?: 'fuzzy-match'
 }
 

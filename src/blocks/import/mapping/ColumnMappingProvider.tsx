@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { differenceBy, isEqual } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -33,10 +33,10 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
   const [start] = useState(() => withImporter && leaveFormerChoices(withImporter, templateColumns))
   const atoms = useMemo(() => createMappingAtoms(start?.defaultValues), [start])
   const value = useMemo(() => {
-    const readColumn = ({ index, label }: ImportSourceColumn) => ({
-      ...store.get(atoms.column(index)),
-      label,
-    })
+    const readColumn = ({ index, label }: ImportSourceColumn): ImportColumnMapping => {
+      const mapping = store.get(atoms.column(index))
+      return mapping.label ? { ...mapping, label } : { index, label, autoMappedBy: 'fuzzy-match' }
+    }
     const readMapping = (): ImportMapping | undefined =>
       connection &&
       sourceColumns && {
@@ -63,6 +63,9 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
   )
 }
 
+/** Where no match was found, and nobody chose to leave the column out, there may be one by now. */
+const isSettled = ({ mapTo, autoMappedBy }: ImportColumnMapping) => Boolean(mapTo) || !autoMappedBy
+
 /** Matches the columns whenever the source has been read, before anything of them shows. */
 function useAutoMapping(
   { column }: ColumnMappingAtoms,
@@ -78,7 +81,7 @@ function useAutoMapping(
     if (!sourceColumns) return
     const isOffered = ({ mapTo }: ImportColumnMapping) =>
       !mapTo || targetColumns.some(({ name }) => name === mapTo)
-    const known = takeOverMappings(sourceColumns, earlier.filter(isOffered))
+    const known = takeOverMappings(sourceColumns, earlier.filter(isOffered)).filter(isSettled)
     for (const mapping of known) {
       // later on it is the user's
       if (!store.get(column(mapping.index)).label) store.set(column(mapping.index), mapping)
@@ -90,10 +93,10 @@ function useAutoMapping(
       )
     const proposals = autoMapImportColumns({
       fits,
-      sourceColumns: sourceColumns.filter(({ index }) => !known.some((mapping) => mapping.index === index)),
+      sourceColumns,
       targetColumns: targetColumns.filter(({ name }) => !known.some(({ mapTo }) => mapTo === name)),
     })
-    for (const proposal of proposals) {
+    for (const proposal of differenceBy(proposals, known, ({ index }) => index)) {
       const mapping = column(proposal.index)
       // the values that were mapped to the same column stay
       if (proposal.mapTo && proposal.mapTo !== store.get(mapping).mapTo) store.set(mapping, proposal)

@@ -117,6 +117,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['time', 8.5],
   ['time', 8.25],
   ['time', '04-01-2027'],
+  ['date', '04-01-1027'],
 ])('as %s the cell %j waits for the user', (type, cell, rules) => {
   expect(castImportValue(cell, {}, { name: 'field', type, ...rules })).toEqual({ unread: expect.any(String) })
 })

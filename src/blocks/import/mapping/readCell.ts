@@ -99,10 +99,10 @@ export function readNumberCell(cell: ImportCell, column: ImportColumnRules): num
   return isInHours ? Math.round(amount.number * 60) : amount.number
 }
 
-/** "yyyy-MM-dd" when there is such a day. */
+/** "yyyy-MM-dd" when there is such a day; nobody works in "1027". */
 function toExistingDay(day: string): string | undefined {
   const date = toApiDate(day)
-  return date === 'INVALID' ? undefined : date
+  return date === 'INVALID' || date < '1900' ? undefined : date
 }
 
 /** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */

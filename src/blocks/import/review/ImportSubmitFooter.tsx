@@ -33,7 +33,7 @@ export function ImportSubmitFooter() {
 function SkipRefusedButton() {
   const t = useBundleTranslator('modules.imports.data-grid')
   const { errorsByRow } = useImport()
-  const { getFieldAtom, register, setValue } = useEnclosingForm('SkipRefusedButton')
+  const { getFieldAtom, register } = useEnclosingForm('SkipRefusedButton')
   const pathsAtom = useMemo(() => {
     const refused = [...errorsByRow.keys()].filter((row) => row > 0)
     const paths = refused.map((row) => rowField(row - 1, '_skip'))
@@ -42,10 +42,8 @@ function SkipRefusedButton() {
   const paths = useAtomValue(pathsAtom)
   if (!paths.length) return null
 
-  function skipAll() {
-    for (const path of paths) setValue(path, true)
-    register(paths)
-  }
+  // all at once: there may be thousands
+  const skipAll = () => register(paths, Array(paths.length).fill(true))
   return <Button plain icon="forward" label={t('skip-refused', { count: paths.length })} onClick={skipAll} />
 }
 

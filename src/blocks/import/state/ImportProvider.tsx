@@ -4,7 +4,14 @@ import { useFeedback } from '@/core/feedback/context'
 import { useIsShown } from '@/core/util/useIsShown'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
-import type { ImportAction, ImportMapping, ImportSource, ImportState, ImportTemplate } from '../importTypes'
+import type {
+  ImportAction,
+  ImportMapping,
+  ImportRow,
+  ImportSource,
+  ImportState,
+  ImportTemplate,
+} from '../importTypes'
 import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
 import { useUnreadMessage } from '../review/useUnreadMessage'
 import { readRowErrors } from './rowErrors'
@@ -17,6 +24,8 @@ import { useResolvedColumns } from './useResolvedColumns'
 interface ImportProviderProps {
   template: ImportTemplate
   action: ImportAction
+  /** Asks about rows that were imported before, and tells whether it did; throws when they aren't to be sent. */
+  confirmRepeat?: (rows: ImportRow[]) => Promise<boolean>
   children: ReactNode
 }
 
@@ -29,7 +38,12 @@ function findState(phase: Phase, connection?: ImportSource, importer?: ImportMap
 }
 
 /** Holds an import from the choice of its source until its rows are sent. */
-export function ImportProvider({ template: givenTemplate, action, children }: ImportProviderProps) {
+export function ImportProvider({
+  template: givenTemplate,
+  action,
+  confirmRepeat,
+  children,
+}: ImportProviderProps) {
   // what a sync leaves the same must not start the mapping anew
   const template = useSteadyValue(givenTemplate)
   const templateColumns = useResolvedColumns(template.columns)
@@ -38,7 +52,9 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const [importer, setMapping] = useState<ImportMapping>()
   const [error, setError] = useState<unknown>()
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
-  const canChange = useCallback(() => phaseRef.current === 'Preparing', [phaseRef])
+  /** Also while there is still something to ask. */
+  const isStarted = useRef(false)
+  const canChange = useCallback(() => phaseRef.current === 'Preparing' && !isStarted.current, [phaseRef])
   const { connection, content, setConnection, updateConnectionSettings } = useImportSource(
     canChange,
     setError,
@@ -61,9 +77,11 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const startImport = useCallback<ImportContextValue['startImport']>(
     async (rows, onProgress) => {
       if (!canChange()) return
-      const message = repeatQuestion.current
+      isStarted.current = true
       try {
         refuseUnreadCells(rows, templateColumns, explain)
+        const isConfirmed = confirmRepeat && (await confirmRepeat(rows))
+        const message = isConfirmed ? undefined : repeatQuestion.current
         if (message && !(await feedback?.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))) return
         repeatQuestion.current = undefined
         setPhase('Importing')
@@ -76,9 +94,11 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
         // the form tells who has left the page
         if (!isShown.current) throw failure
         setError(failure)
+      } finally {
+        isStarted.current = false
       }
     },
-    [canChange, setPhase, action, templateColumns, explain, feedback, isShown],
+    [canChange, setPhase, action, confirmRepeat, templateColumns, explain, feedback, isShown],
   )
 
   // the same ones until the next failure: the rows are scrolled to the first of them

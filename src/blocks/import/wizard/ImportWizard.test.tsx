@@ -324,6 +324,28 @@ test('a name that two have by now is asked for, whoever had it at the last impor
   expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
 })
 
+test('a column that was no choice at the last import is matched now; what the user left out stays out', async () => {
+  localStorage.clear()
+  const sheet = [
+    ['Datum', 'Aantal', 'Notitie'],
+    ['05-03-2027', 2, 'Druk'],
+  ]
+  readRows.mockReturnValueOnce(sheet).mockReturnValueOnce(sheet)
+  const [date, , count, , note] = template.columns.map((column) => ({ ...column, isRequired: false }))
+  show(vi.fn(), { key: 'Shift', columns: [date!, note!] })
+  chooseFile()
+  await screen.findByRole('button', { name: 'Verder' })
+  await choose('Notitie', 'Niet importeren')
+  await press('Verder')
+  cleanup()
+
+  show(vi.fn(), { key: 'Shift', columns: [date!, note!, count!] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  const headers = (await screen.findAllByRole('columnheader')).map(({ textContent }) => textContent)
+  expect(headers.filter(Boolean)).toEqual(['Datum', 'Aantal'])
+})
+
 test('numbers of shifts that are too old for the store are known to the platform', async () => {
   localStorage.clear()
   setTenantUrlPrefix(3)

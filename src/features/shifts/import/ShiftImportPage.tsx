@@ -9,6 +9,7 @@ import { Page } from '@/shell/page/Page'
 import { useShiftBatchDestination } from '../create/useShiftBatchDestination'
 import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
 import { toRowErrors } from './toRowErrors'
+import { useConfirmRepeat } from './useConfirmRepeat'
 import { useShiftImportTemplate } from './useShiftImportTemplate'
 
 function useShiftImport() {
@@ -36,7 +37,11 @@ function useShiftImport() {
 /** Makes shifts of the rows of a spreadsheet. */
 export const ShiftImportPage = () => (
   <Page type="Form" scroll={false}>
-    <ImportProvider template={useShiftImportTemplate()} action={useShiftImport()}>
+    <ImportProvider
+      template={useShiftImportTemplate()}
+      action={useShiftImport()}
+      confirmRepeat={useConfirmRepeat()}
+    >
       <ImportWizard />
     </ImportProvider>
   </Page>

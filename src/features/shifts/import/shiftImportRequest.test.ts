@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { readRowErrors } from '@/blocks/import/state/rowErrors'
 import { ApiError } from '@/core/api/errors'
+import { findPlannedRows } from './findPlannedRows'
 import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
 import { toRowErrors } from './toRowErrors'
 
@@ -88,4 +89,25 @@ test('what the platform refuses is told at the rows it came from', () => {
   const response = { status: 422, data: { errors } }
   const refusal = new ApiError({ response } as ApiError['requestFailure'], 'Niet alles is goed ingevuld.')
   expect([...readRowErrors(toRowErrors(refusal, rows)).keys()]).toEqual([3, 4])
+})
+
+test('a row has its shift already when the same work is planned, and not cancelled', () => {
+  const shift = { location_id: 7, role_id: 3, status: 'Booked' as const }
+  const shifts = [
+    { ...shift, starts_at: '2026-03-02 09:00:00', ends_at: '2026-03-02 17:00:00' },
+    { ...shift, starts_at: '2026-03-03 22:00:00', ends_at: '2026-03-04 06:00:00' },
+    {
+      ...shift,
+      starts_at: '2026-03-05 09:00:00',
+      ends_at: '2026-03-05 17:00:00',
+      status: 'Cancelled' as const,
+    },
+  ]
+  const night = { date: '2026-03-03', start_time: '22:00', end_time: '06:00' }
+  const others = [{ role_id: 4 }, { location_id: 8 }, { end_time: '17:30' }, { date: '2026-03-05' }]
+  const unfinished = { end_time: undefined } as unknown as Partial<ShiftImportRow>
+  const rows = [{}, night, ...others, unfinished].map((fields, index) =>
+    row({ ...fields, row_number: index + 1 }),
+  )
+  expect(findPlannedRows(rows, shifts).map(({ row_number }) => row_number)).toEqual([1, 2])
 })

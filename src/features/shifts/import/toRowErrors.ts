@@ -1,16 +1,33 @@
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { groupEqualRows, type ShiftImportRow } from './shiftImportRequest'
 
+interface RowProblem {
+  message: string
+  /** None when it is about no row. */
+  row?: ShiftImportRow
+}
+
+/** An error that the import shows at the rows it is about. */
+export const refuseRows = (message: string, problems: readonly RowProblem[]): Error =>
+  Object.assign(new Error(message), {
+    meta: {
+      errors: problems.map((problem) => ({
+        message: problem.message,
+        error: { meta: { row_number: problem.row?.row_number } },
+      })),
+    },
+  })
+
 /** The platform says which shift of the batch it refuses; the import shows that at the row it came from. */
 export function toRowErrors(error: unknown, rows: readonly ShiftImportRow[]): unknown {
   const texts = isApiError(error) && getErrorBody(error.requestFailure.response).errors
   if (!texts) return error
   const groups = groupEqualRows(rows)
-  const errors = Object.entries(texts).map(([path, messages]) => {
+  const problems = Object.entries(texts).map(([path, messages]) => {
     const [, position, field = ''] = /^(?:shifts\.(\d+)|shift_attributes)\.(\w+)$/.exec(path) ?? []
     // what the batch lacks as a whole is missing in some row
     const row = position ? groups[Number(position)]?.[0] : rows.find((each) => !each[field])
-    return { message: messages.join(' '), error: { meta: { row_number: row?.row_number } } }
+    return { message: messages.join(' '), row }
   })
-  return Object.assign(new Error(error.message), { meta: { errors } })
+  return refuseRows(error.message, problems)
 }
