@@ -208,6 +208,13 @@ test('nobody is booked when one booking is not possible', async () => {
   expect(await act('staff', 'book_shifts', twice)).toMatchObject({ status: 422, body: { message } })
   database.update('shifts', shiftId, { flow_preset: 'Default' })
   expect((await act('klant', 'book_shifts', requestFor([workerIds[0]]))).status).toBe(403)
+
+  // whoever comes too late hears so, and nothing of a price that a booked shift doesn't have for others
+  const ofOther = { status: 'Booked', worker_id: workerIds[1], payout_method_id: 2 } as const
+  database.update('shifts', shiftId, { ...ofOther, flow_preset: 'ClientCanBook' })
+  expect(await act('klant', 'book_shifts', requestFor([workerIds[0]]))).toMatchObject({
+    body: { message: expect.stringContaining('net geboekt') },
+  })
 })
 
 test('two bookings of a worker at one location keep to their own shifts', async () => {

@@ -50,17 +50,12 @@ function createRateReader(context: ActionContext): RateReader {
   }
 }
 
-function readEngagements(
-  context: ActionContext,
-  { shifts }: BookingRequest,
-  readRates: RateReader,
-): Engagement[] {
-  return shifts.map(({ shift_id, worker_id, ...agreed }) => {
-    const shift = requireRecord(context, 'shifts', shift_id)
-    const worker = requireRecord(context, 'workers', worker_id)
-    return { shift, worker, rates: readRates(agreed, shift, worker) }
-  })
-}
+const readEngagements = (context: ActionContext, { shifts }: BookingRequest): Engagement[] =>
+  shifts.map(({ shift_id, worker_id, ...rates }) => ({
+    shift: requireRecord(context, 'shifts', shift_id),
+    worker: requireRecord(context, 'workers', worker_id),
+    rates,
+  }))
 
 /** Lets go of those who responded to a shift: the one who got it and, once it is full, the others. */
 function closeOptations(
@@ -146,8 +141,14 @@ function findLine({ bookings }: BookingRequest, { shift, worker }: Engagement) {
 /** Books workers on open shifts, all or nobody. */
 export function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
   const readRates = createRateReader(context)
-  const engagements = readEngagements(context, request, readRates)
-  checkEngagements(context, engagements)
+  const wanted = readEngagements(context, request)
+  checkEngagements(context, wanted)
+  // a shift that someone else has got by now may have no price for this worker
+  const engagements = wanted.map(({ shift, worker, rates }) => ({
+    shift,
+    worker,
+    rates: readRates(rates, shift, worker),
+  }))
   const lineOf = (engagement: Engagement) => findLine(request, engagement)
   if (!engagements.every(lineOf)) throw refuse(422, 'Een van de diensten hoort bij geen boeking.')
   const bookings = request.bookings.map((line) =>

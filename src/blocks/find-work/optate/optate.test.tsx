@@ -51,6 +51,12 @@ test.each([
   ],
   ['a shift that has changed', [build(5, changed), build(6)], [5], plan('EditOptation', [], [], [5])],
   ['one that has got a role of others', [build(5, { ...changed, isForOtherRole: true })], [5], nothing],
+  [
+    'one that now is at the time of a booking',
+    [build(5, { ...changed, conflictingBookedShift: build(6) })],
+    [5],
+    nothing,
+  ],
   ['no more of what has changed', [build(5, changed), build(6)], [], plan('EditOptation', [], [5])],
   ['shifts to book', [build(1, { ...bookable, ...answered }), build(2, bookable)], [2], plan('Book', [2])],
   ['two kinds at once', [build(1), build(2, bookable)], [1, 2], plan(undefined, [1, 2])],

@@ -43,8 +43,8 @@ export const describeTerms = (shift: FindWorkShift): string =>
   ])
 
 /** Whether the worker has yet to say that they also want the shift as it has become, and can still do it. */
-export const isToConfirm = ({ optation, isForOtherRole }: FindWorkShift): boolean =>
-  Boolean(optation?.shift_changed_after_optation) && !isForOtherRole
+export const isToConfirm = ({ optation, isForOtherRole, conflictingBookedShift }: FindWorkShift): boolean =>
+  Boolean(optation?.shift_changed_after_optation) && !isForOtherRole && !conflictingBookedShift
 
 /** What the selection changes in the worker's answers to the shifts on the screen. */
 export function planOptation(

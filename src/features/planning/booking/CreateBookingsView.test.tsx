@@ -408,6 +408,16 @@ test('who took back their response, and gave no other, is not booked without a w
   expect(screen.getAllByText('Heeft de reactie ingetrokken')).toHaveLength(1)
 })
 
+test('who responded to a shift as it was before is not booked on it without a word', async () => {
+  const response = { worker_id: worker.id, status: 'Active' }
+  const optations = [
+    { id: 1, shift_id: 1, ...response, shift_changed_after_optation: true },
+    { id: 2, shift_id: 2, ...response },
+  ]
+  await openScreen([1, 2], { optations })
+  expect(screen.getAllByText('Moet de gewijzigde dienst nog bevestigen')).toHaveLength(1)
+})
+
 test('who is deleted while the bookings are looked through holds up nobody else', async () => {
   await openScreen([1, 2])
   act(() => getDefaultStore().set(workersAtom!, new Map()))

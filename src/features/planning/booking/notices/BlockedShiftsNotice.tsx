@@ -7,7 +7,7 @@ import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
-import { isOpenShift } from '@/domain/shifts/rules'
+import { isOpenShift, isUnconfirmedOptation } from '@/domain/shifts/rules'
 import { useStoredShifts } from '@/domain/shifts/useStoredShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { type PreparedShiftLine, useBookingCards } from '../createBookings'
@@ -27,14 +27,25 @@ function useConceptShifts(): Shift[] {
   )
 }
 
-/** Those whose worker took back their response, maybe while the bookings were being looked through. */
-function useWithdrawnLines(lines: readonly PreparedShiftLine[]): PreparedShiftLine[] {
+interface LapsedResponse {
+  line: PreparedShiftLine
+  /** The key of its text. */
+  reason: 'withdrawn' | 'unconfirmed'
+}
+
+/** Those whose worker took back their response, maybe meanwhile, or only knows the shift as it was before. */
+function useLapsedResponses(lines: readonly PreparedShiftLine[]): LapsedResponse[] {
   const optations = useSyncFilteredModels('optations', { shift_id: lines.map(({ shift_id }) => shift_id) })
-  return lines.filter(({ shift_id, worker }) => {
-    const own = optations.filter((one) => one.shift_id === shift_id && one.worker_id === worker.id)
+  return lines.flatMap((line): LapsedResponse[] => {
+    const own = optations.filter(
+      ({ shift_id, worker_id }) => shift_id === line.shift_id && worker_id === line.worker.id,
+    )
     // who responded once more may have been booked or turned down since
     const latest = maxBy(own, ({ id }) => id)
-    return latest?.status === 'Cancelled' && latest.cancel_reason === 'CancelledByWorker'
+    if (!latest) return []
+    if (isUnconfirmedOptation(latest)) return [{ line, reason: 'unconfirmed' }]
+    const isWithdrawn = latest.status === 'Cancelled' && latest.cancel_reason === 'CancelledByWorker'
+    return isWithdrawn ? [{ line, reason: 'withdrawn' }] : []
   })
 }
 
@@ -64,9 +75,9 @@ export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
       }),
     [cards, workers, pools, conceptShifts, describe],
   )
-  const withdrawn = useWithdrawnLines(cards.flatMap(({ shifts }) => shifts))
-    .filter((line) => !blocked.some((block) => block.line === line))
-    .map((line) => ({ line, reason: t('withdrawn') }))
-  const lines = [...blocked, ...withdrawn].filter(({ line }) => !lostLines.includes(line))
+  const lapsed = useLapsedResponses(cards.flatMap(({ shifts }) => shifts))
+    .filter(({ line }) => !blocked.some((block) => block.line === line))
+    .map(({ line, reason }) => ({ line, reason: t(reason) }))
+  const lines = [...blocked, ...lapsed].filter(({ line }) => !lostLines.includes(line))
   return <ShiftLinesNotice title={t('title', { count: lines.length })} lines={lines} />
 }
