@@ -121,7 +121,7 @@ function shownAttributes(database: Database, type: User['type']): Map<string, st
   const policy = type === 'Worker' ? 'policyWorker' : 'policyClient'
   const shown = (entries: readonly AttributeEntry[]): string[] =>
     entries.flatMap((entry) => {
-      if (entry.type === 'group') return shown(entry.attributes)
+      if (entry.type === 'group') return shown(entry.attributes ?? [])
       return entry[policy] === 'None' ? [] : entry.name
     })
   return new Map([

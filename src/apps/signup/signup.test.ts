@@ -162,14 +162,16 @@ const passport = { id: 1, settings: { minNumberOfFiles: 2, maxNumberOfFiles: 3 }
 const promise = { id: 2, settings: { noFiles: true } } as DocumentType
 const enough = { file_ids: [1, 2] }
 
+const keyAsked = (selection: SignupFlowDocumentType[]) => keyAskedDocuments(selection, [passport, promise])
+
 const place = (selection: SignupFlowDocumentType[], items: (DocumentTypeItem | undefined)[] = []) =>
-  Object.fromEntries(keyAskedDocuments(selection).map(({ key }, position) => [key, items[position]]))
+  Object.fromEntries(keyAsked(selection).map(({ key }, position) => [key, items[position]]))
 
 const checkDocuments = (selection: SignupFlowDocumentType[], items?: DocumentTypeItem[]) => {
   const rules = { findType: (wanted: number) => [passport, promise].find(({ id }) => id === wanted) }
   const result = validateDocumentTypes(
     { document_types: place(selection, items) },
-    { document_types: keyAskedDocuments(selection) },
+    { document_types: keyAsked(selection) },
     { ...rules, userType: 'Worker' },
   )
   return result.success ? [] : Object.keys(result.errors)
@@ -207,13 +209,15 @@ test('only documents that were added are sent, each as what it was added for', (
   const selection = [asked, { ...asked, document_type_id: 2 }, { ...asked, document_type_id: 3 }]
   const items = place(selection, [item(enough), undefined, { ...item({}), is_enabled: false }])
   const sent = [{ document_type_id: 1, documents: [enough] }]
-  expect(prepareDocumentTypes(keyAskedDocuments(selection), items)).toEqual(sent)
+  expect(prepareDocumentTypes(keyAsked(selection), items)).toEqual(sent)
   // the agency asks for something else first
-  expect(prepareDocumentTypes(keyAskedDocuments(selection.toReversed()), items)).toEqual(sent)
-  expect(prepareDocumentTypes(keyAskedDocuments(selection.slice(1)), items)).toEqual([])
+  expect(prepareDocumentTypes(keyAsked(selection.toReversed()), items)).toEqual(sent)
+  expect(prepareDocumentTypes(keyAsked(selection.slice(1)), items)).toEqual([])
+  // or deletes the kind
+  expect(prepareDocumentTypes(keyAskedDocuments(selection, [promise]), items)).toEqual([])
   // and when it only wants one of a kind any more
   const two = place(selection, [item(enough, {})])
-  expect(prepareDocumentTypes(keyAskedDocuments(selection), two)).toEqual(sent)
+  expect(prepareDocumentTypes(keyAsked(selection), two)).toEqual(sent)
 })
 
 test('numbers of people, their papers and their bank accounts are not kept on the device', () => {

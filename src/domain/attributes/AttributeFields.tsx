@@ -44,7 +44,7 @@ function AttributeGroupSection({ group }: { group: AttributeGroup }) {
   if (flattenAttributes(group.attributes).every(({ isHidden }) => isHidden)) return null
   return (
     <FormSection sub title={tt(group.label)}>
-      <AttributeFields attributes={group.attributes} />
+      <AttributeFields attributes={group.attributes ?? []} />
     </FormSection>
   )
 }

@@ -52,3 +52,8 @@ test.each([
     expect(rights).toEqual(expected)
   },
 )
+
+test('a group that was just added may have no list of attributes yet', () => {
+  const attributes: AttributeEntry[] = [{ type: 'group', name: 'new', label: { nl: 'Nieuw' } }]
+  expect(flattenAttributes(applyAttributePolicies({ attributes, userType: 'Worker' }))).toEqual([])
+})

@@ -52,7 +52,7 @@ export function applyAttributePolicies({
 }: AttributePolicyOptions): AttributeEntryWithPolicy[] {
   return attributes.map((entry) => {
     if (isAttributeGroup(entry)) {
-      const inner = { attributes: entry.attributes, userType, hideAttributesOnlyWithRelationship }
+      const inner = { attributes: entry.attributes ?? [], userType, hideAttributesOnlyWithRelationship }
       return { ...entry, attributes: applyAttributePolicies(inner) }
     }
     const policy = getAttributePolicy(entry, userType)

@@ -41,7 +41,8 @@ export interface AttributeGroup {
   /** "group_" and 16 characters. */
   name: string
   label: TranslationValue
-  attributes: AttributeEntry[]
+  /** A new group may have none yet. */
+  attributes?: AttributeEntry[] | null
 }
 
 export type AttributeEntry = AttributeDefinition | AttributeGroup

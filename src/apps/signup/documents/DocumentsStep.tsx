@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { placeRowErrors } from '@/ui/forms/recordRows'
 import { StepWindow } from '../StepWindow'
 import { listAskedDocuments } from '../signupFlow'
@@ -17,7 +18,7 @@ import { useDocumentTypesValidator } from './useDocumentTypesValidator'
 export function DocumentsStep() {
   const { t } = useI18n('signup.steps.worker-documents')
   const { signupFlow } = useSignupFlowContext()
-  const asked = keyAskedDocuments(listAskedDocuments(signupFlow))
+  const asked = keyAskedDocuments(listAskedDocuments(signupFlow), useSyncResource('documentTypes'))
   const form = useStepForm<{ document_types?: DocumentTypeItems }>({
     request: 'add_documents',
     validate: useDocumentTypesValidator({ document_types: asked }),

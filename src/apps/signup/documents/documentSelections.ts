@@ -23,11 +23,15 @@ export interface AskedDocumentType extends SignupFlowDocumentType {
 
 /**
  * Gives each kind a key that doesn't count on its place: the agency may change the list while someone looks for
- * their papers. A kind may be asked for twice.
+ * their papers. A kind may be asked for twice. One that was deleted doesn't show, and would be refused.
  */
-export const keyAskedDocuments = (asked: readonly SignupFlowDocumentType[]): AskedDocumentType[] =>
-  asked.map((one, position) => {
+export const keyAskedDocuments = (
+  asked: readonly SignupFlowDocumentType[],
+  documentTypes: readonly Pick<DocumentType, 'id'>[],
+): AskedDocumentType[] =>
+  asked.flatMap((one, position) => {
     const { document_type_id } = one
+    if (!documentTypes.some(({ id }) => id === document_type_id)) return []
     const earlier = asked.slice(0, position).filter((other) => other.document_type_id === document_type_id)
     return { ...one, key: `type_${document_type_id}_${earlier.length}` }
   })

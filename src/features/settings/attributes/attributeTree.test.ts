@@ -18,7 +18,7 @@ const group = (name: string, ...attributes: AttributeEntry[]): AttributeEntry =>
 
 const draw = (entries: readonly AttributeEntry[]): string =>
   entries
-    .map((entry) => (isAttributeGroup(entry) ? `${entry.name}(${draw(entry.attributes)})` : entry.name))
+    .map((entry) => (isAttributeGroup(entry) ? `${entry.name}(${draw(entry.attributes ?? [])})` : entry.name))
     .join(' ')
 
 const tree = [field('a'), field('b'), group('g', field('c'), field('d')), group('h')]

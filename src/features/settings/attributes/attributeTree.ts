@@ -95,7 +95,7 @@ export function moveByStep(entries: Entries, name: string, step: number): Attrib
   const place = findPlace(entries, name)
   const neighbour = place?.siblings[place.index + step]
   if (neighbour && isAttributeGroup(neighbour)) {
-    return moveIntoGroup(entries, name, neighbour.name, step > 0 ? 0 : neighbour.attributes.length)
+    return moveIntoGroup(entries, name, neighbour.name, step > 0 ? 0 : (neighbour.attributes?.length ?? 0))
   }
   const target = neighbour ?? place?.group
   return target ? moveBeside(entries, name, target.name, step > 0 ? 'after' : 'before') : [...entries]
