@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
-import { getDraftKey, writeDraft } from '@/core/store/formDraft'
-import { readDraft } from '@/core/store/keptDraft'
+import { findDraft, getDraftKey, writeDraft } from '@/core/store/formDraft'
 import { useOptionalTenant } from '@/core/tenant/context'
 
 interface FormDraft<Draft> {
@@ -21,7 +20,7 @@ export function useFormDraft<Draft extends object>(name: string | undefined): Fo
   const userId = useAuthContext()?.user?.id
   const key = name && tenantId && userId ? getDraftKey({ tenantId, userId, storageKey: name }) : undefined
   // only the forms that read it write under its name
-  const read = () => (key ? (readDraft(key) as Draft | undefined) : undefined)
+  const read = () => (key ? (findDraft(key) as Draft | undefined) : undefined)
   const [restored] = useState(read)
   return {
     restored,
