@@ -56,15 +56,27 @@ interface PlacementCardProps {
 
 /** What tells a placement from others at the same client, in which hours are paid differently. */
 function useDifferences({ placement, placements }: PlacementCardProps): MetaItem[] {
+  const { word } = useI18n()
+  const { formatDate } = useLocale()
   const titleOf = useTitleOfRole()
   const describeEnum = useEnumAttributes()
-  const { client_id, role, role_id, type } = placement
+  const { client_id, role, role_id, type, valid_from } = placement
+  const hasRole = (other: Placement) => other.role_id === role_id
+  const hasRelation = (other: Placement) => other.type?.labor_relation === type?.labor_relation
   const atClient = placements.filter((other) => other.client_id === client_id)
-  const isInOtherRole = atClient.some((other) => other.role_id !== role_id)
-  const isPaidOtherwise = atClient.some((other) => other.type?.labor_relation !== type?.labor_relation)
+  // the later one may come with a raise
+  const beginsOtherwise = atClient.some(
+    (other) => hasRole(other) && hasRelation(other) && other.valid_from !== valid_from,
+  )
   return compact([
-    isInOtherRole && role && { key: 'role', icon: modelIcons.role.icon, label: titleOf(role) },
-    isPaidOtherwise && type && { key: 'relation', ...describeEnum(LaborRelation, type.labor_relation) },
+    !atClient.every(hasRole) && role && { key: 'role', icon: modelIcons.role.icon, label: titleOf(role) },
+    !atClient.every(hasRelation) &&
+      type && { key: 'relation', ...describeEnum(LaborRelation, type.labor_relation) },
+    beginsOtherwise && {
+      key: 'valid-from',
+      icon: 'calendar',
+      label: word('from-date', { date: formatDate(valid_from) }),
+    },
   ])
 }
 

@@ -77,6 +77,7 @@ test.each<[object, string[], string[]]>([
 test.each<[string, object, [string, string]]>([
   ['role', { role_id: 3 }, ['Kok', 'Bediening']],
   ['labour relation', { placement_type_id: 2 }, ['In loondienst', 'Zzp']],
+  ['first day', { valid_from: '2027-03-01' }, ['Vanaf 1 januari 2027', 'Vanaf 1 maart 2027']],
 ])('placements at one client say so when they differ in %s', (_, fields, [first, second]) => {
   const cards = readCards([{}, fields])
   expect(cards).toEqual([expect.stringContaining(first), expect.stringContaining(second)])
