@@ -8,6 +8,7 @@ import { type FilterQuery, filterFromObject } from '../filter/query'
 import { Router } from '../router/context'
 import { createMemoryHistory, type RouterHistory } from '../router/history'
 import { toHref } from '../router/location'
+import { StoreRest } from '../store/storeValue'
 import { TenantContext } from '../tenant/context'
 import type { Tenant } from '../tenant/tenant'
 import type { QueryParamCast } from './casts'
@@ -21,11 +22,13 @@ const Period = registerEnum('Period', ['Day', 'Week'])
 const filter: FilterQuery = filterFromObject({ name: 'één & twee', role_id: [1, 2, 3] })
 const filterText = compressFilter(filter) ?? ''
 
-function render<Result>(history: RouterHistory, hook: () => Result) {
+function render<Result>(history: RouterHistory, hook: () => Result, isResting = false) {
   return renderHook(hook, {
     wrapper: ({ children }: { children: ReactNode }) => (
       <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
-        <Router history={history}>{children}</Router>
+        <StoreRest isResting={isResting}>
+          <Router history={history}>{children}</Router>
+        </StoreRest>
       </TenantContext>
     ),
   }).result
@@ -125,6 +128,19 @@ test('a persisted parameter remembers what was chosen or came with a link', () =
   expect([toHref(history.location), localStorage.getItem('view')]).toEqual(['/x?view=', null])
   act(() => history.push('/x'))
   expect(param.current[0]).toBeUndefined()
+})
+
+test('a page that comes back out of sight leaves the last choice as it is', () => {
+  localStorage.setItem('view', '4')
+  const history = createMemoryHistory('/x?view=5')
+  const param = render(
+    history,
+    () => usePersistedQueryParam({ key: 'view', name: 'view', castAs: 'number' }),
+    true,
+  )
+  expect([param.current[0], localStorage.getItem('view')]).toEqual([5, '4'])
+  act(() => history.push('/x?view=6'))
+  expect(localStorage.getItem('view')).toBe('6')
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 import { useHistory, useLocation } from '../router/context'
+import { useIsResting } from '../store/storeValue'
 import { readStored, writeStored } from '../util/persistentValue'
 import { type QueryParamValue, writeQueryValue } from './casts'
 import { parseQuery } from './queryText'
@@ -30,16 +31,22 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   const [last, setLast] = useState(read)
   const [value, setParam] = useQueryParam({ name, castAs, defaultValue: last.value ?? defaultValue })
 
-  const isEmptied = parseQuery(useLocation().search)[name] === '' && isEmptyChosen
+  const param = parseQuery(useLocation().search)[name]
+  const isEmptied = param === '' && isEmptyChosen
   if (last.key !== key) setLast(read)
   else if (value && value !== last.value) setLast({ key, value })
   else if (isEmptied && last.value !== undefined) setLast({ key, value: undefined })
 
+  // a tab of before a reload comes back behind the one that is looked at: that is no new choice
+  const isResting = useIsResting()
+  const [restored] = useState(isResting ? param : undefined)
+  const isChosen = param !== restored
   useEffect(() => {
+    if (!isChosen) return
     // a link may have brought it
     if (value) writeStored(key, value)
     else if (isEmptied) writeStored(key, undefined)
-  }, [key, value, isEmptied])
+  }, [key, value, isEmptied, isChosen])
 
   const history = useHistory()
   const setValue = useCallback(

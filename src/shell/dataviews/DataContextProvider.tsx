@@ -1,3 +1,4 @@
+import { atom } from 'jotai'
 import { type ReactNode, useReducer, useState } from 'react'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import type { FilterOption } from '@/domain/filters/option'
@@ -15,6 +16,7 @@ type OwnFields =
   | 'countSearch'
   | 'filterOptions'
   | 'filterOptionGroups'
+  | 'filterBarAtom'
 
 /** What a provider of records may tell about them. */
 type DataContextFields = Omit<DataContextValue, OwnFields> & Partial<Pick<DataContextValue, 'allRecords'>>
@@ -36,10 +38,12 @@ export function DataContextProvider({ filterOptions, children, ...given }: DataC
   const [found, setQuickSearchRecords] = useState<readonly object[]>()
   const [searchCount, countSearch] = useReducer((count: number) => count + 1, 0)
   const options = useFilterOptionGroups(filterOptions)
+  const [filterBarAtom] = useState(() => atom(false))
   const fixedOrder = Boolean(found) || given.disableSorting
   const context: DataContextValue = {
     ...given,
     ...options,
+    filterBarAtom,
     quickSearchAttributes,
     unfilteredRecords: given.records,
     allRecords: given.allRecords ?? given.records,

@@ -1,14 +1,17 @@
 import styled from '@emotion/styled'
+import { atom } from 'jotai'
 import { useContext } from 'react'
-import { type FilterEntry, isNestedQuery } from '@/core/filter/query'
+import { type FilterEntry, isNestedQuery, isSameFilter } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { fontSize, readableColor, space } from '@/ui/theme/styles'
+import { useViewsContext } from '../views/viewsContext'
 import { useDataContext } from './dataContext'
 import { useFilterContext } from './filterContext'
-import { removeEntries } from './filterEditors/conditions'
+import { listActiveEntries, removeEntries } from './filterEditors/conditions'
 import { listUnseenEntries } from './quickFilters/findQuickInput'
 import { type FilterProblems, FilterProblemsContext } from './ValidFilterProvider'
 
@@ -43,12 +46,18 @@ function Problems({ problems, clean }: FilterProblems) {
 const listKeys = (entry: FilterEntry): string[] =>
   isNestedQuery(entry) ? entry.q.flatMap(listKeys) : [entry.key]
 
+const noBarAtom = atom(false)
+
 /** What narrows the list although no input above it says so. */
 function UnseenFilters() {
   const { t, attr } = useI18n('components.filters')
   const { filter, setFilter } = useFilterContext() ?? {}
-  const { filterOptions = [] } = useDataContext() ?? {}
-  const entries = listUnseenEntries(filter, filterOptions)
+  const { filterOptions = [], filterBarAtom = noBarAtom } = useDataContext() ?? {}
+  const hasBar = usePlainAtomValue(filterBarAtom)
+  const view = useViewsContext()?.view
+  // the name of a view tells enough
+  if (!hasBar && view && isSameFilter(view.filter, filter)) return null
+  const entries = hasBar ? listUnseenEntries(filter, filterOptions) : listActiveEntries(filter)
   if (!entries.length) return null
   const labels = entries.flatMap(listKeys).map((key) => {
     const name = key.slice(key.lastIndexOf('.') + 1)
@@ -58,7 +67,7 @@ function UnseenFilters() {
   return (
     <Line role="status">
       <IconGlyph icon="filter" />
-      <span>{t('notice.unseen', { fields })}</span>
+      <span>{t(hasBar ? 'notice.unseen' : 'notice.filtered', { fields })}</span>
       <IconButton
         icon="trash"
         size="small"

@@ -1,3 +1,4 @@
+import type { PrimitiveAtom } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { PageInfo } from '@/core/api/response'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
@@ -45,6 +46,8 @@ export interface DataContextValue<Row extends object = object> {
   setSortBy?: (sortBy: SortBy | undefined) => void
   filterOptions: readonly LabeledFilterOption[]
   filterOptionGroups: readonly FilterOptionGroup[]
+  /** Whether a bar of small inputs tells what the records are filtered by. No row has to know, so an atom. */
+  filterBarAtom: PrimitiveAtom<boolean>
   /** Dotted paths of the fields that a search looks in. */
   quickSearchAttributes?: readonly string[]
   disableSorting?: boolean

@@ -1,6 +1,6 @@
-import { type ReactNode, useCallback, useMemo } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
 import { isEmptyFilter, isSameFilter } from '@/core/filter/query'
-import { replaceQueryParam } from '@/core/query/replaceQueryParam'
+import { keepShownParam, replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { usePersistedQueryParam } from '@/core/query/usePersistedQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory, useLocation } from '@/core/router/context'
@@ -46,6 +46,7 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
     [setSelectedId, isFilterSaved, history, pathname],
   )
   const view = saved.views.find(({ id }) => id === selectedId)
+  useShownInAddress(view?.id)
   const context = useMemo(
     () => ({ viewType: type, viewKey, selectView, saved, view }),
     [type, viewKey, selectView, saved, view],
@@ -55,4 +56,16 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
       <PagePartsProvider ViewsPageHeader={ViewsPageHeader}>{children}</PagePartsProvider>
     </ViewsContext>
   )
+}
+
+/** Whoever gets the link of the page sees the same view, whatever they chose last themselves. */
+function useShownInAddress(viewId: number | undefined) {
+  const history = useHistory()
+  const { pathname, search } = useLocation()
+  const [ownPath] = useState(pathname)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the menu leads to the page's bare address again
+  useEffect(() => {
+    // the page still shows while the next one is on its way
+    if (viewId && history.location.pathname === ownPath) keepShownParam(history, 'view', String(viewId))
+  }, [viewId, history, ownPath, search])
 }

@@ -130,6 +130,7 @@ test('the link of a filter shows it under no view, whichever its reader chose la
   expect([page.view, page.filter]).toEqual([undefined, inZeist])
   act(() => history.push(pathname))
   expect(page.view, 'the next visit').toBe(1)
+  expect(history.location.search, 'for whoever gets this link').toBe('?view=1')
   act(() => history.push('/start?view='))
   act(() => history.push('/start'))
   expect(page.view, 'after none was chosen').toBeUndefined()

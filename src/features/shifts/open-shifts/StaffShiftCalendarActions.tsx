@@ -1,3 +1,4 @@
+import { useShownGroups } from '@/blocks/shifts/calendar/views/useShownGroups'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
@@ -23,6 +24,8 @@ export function StaffShiftCalendarActions() {
   const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
   const { groupedEvents = noGroups } = useCalendarEvents()
   useSelectedGroup(groupedEvents)
+  // what is selected in another week would be acted on unseen
+  const shownGroups = useShownGroups()
   const actions: SelectionAction<ShiftGroup>[] = [
     {
       key: 'planning',
@@ -51,7 +54,7 @@ export function StaffShiftCalendarActions() {
     },
   ]
   return (
-    <DataProvider records={groupedEvents} disableFilters disableSorting>
+    <DataProvider records={shownGroups} disableFilters disableSorting>
       <SelectionActions actions={actions} hideSelectionCount />
     </DataProvider>
   )

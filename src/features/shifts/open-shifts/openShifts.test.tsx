@@ -142,6 +142,16 @@ test('a selected event stays selected while others book its shifts, until none i
   expect(steps).not.toHaveBeenCalledWith('push')
 })
 
+test('an event that is selected in one week is no longer so in the next, until one goes back', async () => {
+  const { history } = await show('')
+  const readSelection = () => new URLSearchParams(history.location.hash.slice(1)).get('selectie')
+  fireEvent.click(screen.getAllByRole('button', { pressed: false })[0]!)
+  await act(async () => history.push({ ...history.location, search: '?datum=2026-03-09' }))
+  expect(readSelection()).toBe('[]')
+  await act(async () => history.go(-1))
+  expect(readSelection()).toBe('["1+2"]')
+})
+
 test('a selected event lets go of a shift that moves to another one', async () => {
   const { history } = await show('')
   fireEvent.click(screen.getAllByRole('button', { pressed: false })[0]!)

@@ -13,6 +13,7 @@ import { DataContextProvider } from '../DataContextProvider'
 import { FilterNotice } from '../FilterNotice'
 import { FilterProvider } from '../FilterProvider'
 import { useFilterContext } from '../filterContext'
+import { QuickFilters } from '../quickFilters/QuickFilters'
 import { FilterEditorList } from './FilterEditorList'
 import { FiltersSheet } from './FiltersSheet'
 
@@ -147,6 +148,7 @@ test.each<[string, FilterQuery, isTold: boolean, kept: FilterEntry[]]>([
   const { readFilter } = show(
     filter,
     <>
+      <QuickFilters />
       <FilterNotice />
       <FilterEditorList />
     </>,
@@ -157,6 +159,21 @@ test.each<[string, FilterQuery, isTold: boolean, kept: FilterEntry[]]>([
   fireEvent.blur(least!)
   const added = { key: 'rate', type: 'Number', operator: '>=', value: 12 }
   expect(readFilter()).toEqual({ q: [...kept, added] })
+})
+
+test('where the bar has no room the list tells all that it is filtered by', () => {
+  const shownBar = { q: [active, since] }
+  const content = (
+    <>
+      <QuickFilters />
+      <FilterNotice />
+    </>
+  )
+  vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener() {}, removeEventListener() {} }))
+  const { readFilter } = show(shownBar, content)
+  expect(screen.queryByRole('combobox')).toBeNull()
+  fireEvent.click(screen.getByRole('status').querySelector('button')!)
+  expect(readFilter()).toEqual({ q: [] })
 })
 
 test('a distance without a place asks nothing', () => {

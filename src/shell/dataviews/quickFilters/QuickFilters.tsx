@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
+import { atom, useSetAtom } from 'jotai'
+import { type ReactNode, useLayoutEffect } from 'react'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { space } from '@/ui/theme/styles'
@@ -23,7 +24,9 @@ export function QuickFilters({ quickSearch = false, children }: QuickFiltersProp
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const filter = useFilterContext()?.filter
   const options = listQuickOptions(useDataContext()?.filterOptions ?? [], filter)
-  if (isTouchOrSmall || (!options.length && !quickSearch)) return null
+  const isShown = !isTouchOrSmall && (options.length > 0 || quickSearch)
+  useFilterBar(isShown)
+  if (!isShown) return null
   return (
     <CollapsibleBar collapsible>
       <FlowingToolbar>
@@ -40,6 +43,17 @@ export function QuickFilters({ quickSearch = false, children }: QuickFiltersProp
       </FlowingToolbar>
     </CollapsibleBar>
   )
+}
+
+const noBarAtom = atom(false)
+
+/** Where the bar doesn't show, the list has to tell its filters itself. */
+function useFilterBar(isShown: boolean) {
+  const setIsShown = useSetAtom(useDataContext()?.filterBarAtom ?? noBarAtom)
+  useLayoutEffect(() => {
+    setIsShown(isShown)
+    return () => setIsShown(false)
+  }, [isShown, setIsShown])
 }
 
 /** What comes after the filters shares their last line. */
