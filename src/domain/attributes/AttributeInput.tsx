@@ -16,7 +16,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { Select } from '@/ui/select/Select'
 import { AttributeValue } from './AttributeValue'
-import type { FlatAttribute } from './definitions'
+import { type FlatAttribute, toChoiceList, toNumber } from './definitions'
 
 interface AttributeInputProps {
   attribute: FlatAttribute
@@ -32,11 +32,12 @@ const textsOnly: TransformValue<string | null> = {
 }
 const numbersOnly: TransformValue<number | null> = {
   cast(stored: unknown) {
-    const number = typeof stored === 'string' && stored ? Number(stored) : stored
-    return typeof number === 'number' && !Number.isNaN(number) ? number : null
+    const number = toNumber(stored)
+    return typeof number === 'number' ? number : null
   },
   uncast: (shown) => shown,
 }
+const severalChoices: TransformValue<unknown> = { cast: toChoiceList, uncast: (shown) => shown }
 
 /** The input for an attribute's type, bound to the field around it. */
 export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
@@ -72,7 +73,13 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
         />
       )
     case 'currency':
-      return <CurrencyInput {...readNumberLimits(attribute, 0.01)} nullable={nullable} />
+      return (
+        <CurrencyInput
+          {...readNumberLimits(attribute, 0.01)}
+          nullable={nullable}
+          transformValue={numbersOnly}
+        />
+      )
     case 'date':
       return (
         <DateInput
@@ -123,6 +130,7 @@ function ChoiceInput({ attribute: { type, options } }: AttributeInputProps) {
     <Select
       options={choices}
       multiple={type === 'enumMultiple'}
+      transformValue={type === 'enumMultiple' ? severalChoices : undefined}
       getDisplayValue={(value: unknown) => nameChoice(options, value, locale)}
       nullable
     />

@@ -238,4 +238,26 @@ test.each(['enum', 'enumMultiple'] as const)('an %s without choices is asked of 
 test('a choice from before there could be several is one of them', () => {
   const schema = buildAttributesSchema({ attributes: [attribute('a', { type: 'enumMultiple' })] })
   expect(schema.parse({ a: 'M' })).toEqual({ a: ['M'] })
+  expect(schema.parse({ a: '2' })).toEqual({ a: ['2'] })
 })
+
+test('a choice is added to those that were stored as one text', async () => {
+  const shirts = attribute('open', { type: 'enumMultiple', options: ['S', 'M', 'L'] })
+  const stored = { open: '["S","M"]' }
+  const read = show(<AttributeField attribute={shirts} />, 'Staff', stored)
+  await userEvent.type(screen.getByRole('combobox'), 'L{Enter}')
+  expect(read()).toEqual({ open: ['S', 'M', 'L'] })
+  expect(buildAttributesSchema({ attributes: [shirts] }).safeParse(stored).success).toBe(true)
+})
+
+test.each(['number', 'currency'] as const)(
+  'a %s that was stored as a text keeps nobody from saving',
+  (type) => {
+    const shown = attribute('open', { type, minValue: 5 })
+    show(<AttributeField attribute={shown} />, 'Staff', { open: '7.50' })
+    expect(listInputs()).toEqual([expect.stringMatching(/^7,50?$/)])
+    const accepts = (open: string) =>
+      buildAttributesSchema({ attributes: [shown] }).safeParse({ open }).success
+    expect(['7.50', '4', 'XL'].map(accepts)).toEqual([true, false, false])
+  },
+)

@@ -33,11 +33,21 @@ export function readChoices(value: unknown): unknown[] {
   if (typeof value !== 'string') return Array.isArray(value) ? value : [value]
   try {
     const parsed: unknown = JSON.parse(value)
-    return Array.isArray(parsed) ? parsed : [parsed]
+    if (Array.isArray(parsed)) return parsed
+    // a choice may be called "2"
+    return [typeof parsed === 'string' ? parsed : value]
   } catch {
     return [value]
   }
 }
+
+/** The choices as a form holds them; a choice from before there could be several is a list of one. */
+export const toChoiceList = (stored: unknown): unknown =>
+  typeof stored === 'string' && stored ? readChoices(stored) : stored
+
+/** A number may have been stored as a text. */
+export const toNumber = (stored: unknown): unknown =>
+  typeof stored === 'string' && stored.trim() && !Number.isNaN(Number(stored)) ? Number(stored) : stored
 
 /** A value with its choices as they are called; all others as they are. */
 export function nameChosen(

@@ -3,7 +3,13 @@ import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attri
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { isValidPhone } from '@/ui/validators/phone'
 import { isValidUrl } from '@/ui/validators/url'
-import { type AttributeSelection, flattenAttributes, pointsToRecords } from './definitions'
+import {
+  type AttributeSelection,
+  flattenAttributes,
+  pointsToRecords,
+  toChoiceList,
+  toNumber,
+} from './definitions'
 
 type AttributeLimits = Pick<AttributeDefinition, 'type' | 'maxLength' | 'minValue' | 'maxValue'>
 
@@ -60,8 +66,12 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
   }
 }
 
-/** What was chosen while there could be only one choice is a list of one. */
-const listOfOne = (value: unknown) => (typeof value === 'string' && value ? [value] : value)
+/** How the inputs read what is stored in another form. */
+const readers: { [type in AttributeDefinition['type']]?: (stored: unknown) => unknown } = {
+  number: toNumber,
+  currency: toNumber,
+  enumMultiple: toChoiceList,
+}
 
 /** What was emptied while the attribute had another type, as a text or a list, is empty in this one too. */
 const nullIfEmptied = (value: unknown) =>
@@ -91,7 +101,8 @@ export function buildAttributesSchema({ attributes, selection }: AttributesSchem
         const isAskedFor = (choices?.get(attribute.name) ?? attribute).isRequired
         const isRequired = Boolean(isAskedFor) && canBeFilledIn(attribute)
         const valueSchema = attributeValueSchema(attribute, isRequired)
-        const schema = attribute.type === 'enumMultiple' ? z.preprocess(listOfOne, valueSchema) : valueSchema
+        const read = readers[attribute.type]
+        const schema = read ? z.preprocess(read, valueSchema) : valueSchema
         const mustBeFilledIn = isRequired && attribute.type !== 'boolean'
         return [attribute.name, mustBeFilledIn ? schema : z.preprocess(nullIfEmptied, schema.nullish())]
       }),

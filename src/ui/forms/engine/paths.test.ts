@@ -64,6 +64,17 @@ test('a list that gets a named field becomes an object, as a list would lose it 
   expect(copyData(editor.data)).toEqual({ items: { 0: { a: 1 }, type_3: { b: 2 } } })
 })
 
+test.each([
+  ['missing', {}],
+  ['an empty list', { rates: [] }],
+])('names made of digits are kept beside others where there was %s', (_, data) => {
+  const editor = editData(data)
+  for (const key of ['7', '48213', '01234', 'a1b2c']) editor.set(`rates.${key}`, 5)
+  expect(JSON.parse(JSON.stringify(editor.data))).toEqual({
+    rates: { 7: 5, 48213: 5, '01234': 5, a1b2c: 5 },
+  })
+})
+
 test('a path cannot reach the prototype of objects', () => {
   editData({}).set('__proto__.polluted', true)
   expect({}).not.toHaveProperty('polluted')

@@ -10,7 +10,9 @@ export function isContainer(value: unknown): value is Container {
   return prototype === Object.prototype || prototype === null
 }
 
-const isPosition = (key: string) => /^\d+$/.test(key)
+/** Far beyond the end of a list, a number is a key of its own, such as that of a rate. */
+const isPosition = (key: string, list: readonly unknown[] = []) =>
+  /^(0|[1-9]\d*)$/.test(key) && Number(key) < list.length + 10_000
 
 const readKey = (container: Container, key: string): unknown =>
   Object.hasOwn(container, key) ? container[key] : undefined
@@ -46,10 +48,10 @@ export function editData(original: object): DataEditor {
 
   function enter(container: Container, key: string, next: string, create: boolean): Container | undefined {
     const found = readKey(container, key)
-    if (copies.has(found)) return found as Container
-    if (!isContainer(found) && !create) return undefined
     // a list keeps no names; the platform writes an empty object as a list
-    const isNameless = create && Array.isArray(found) && !isPosition(next)
+    const isNameless = create && Array.isArray(found) && !isPosition(next, found)
+    if (copies.has(found) && !isNameless) return found as Container
+    if (!isContainer(found) && !create) return undefined
     const usable = isNameless ? { ...found } : isContainer(found) ? found : undefined
     const entered = copy(usable ?? (isPosition(next) ? ([] as unknown as Container) : {}))
     container[key] = entered
