@@ -48,6 +48,7 @@ export function ResizablePanelsLayout({
     button,
     clientX: startX,
     pointerId,
+    pointerType,
     currentTarget: handle,
   }: PointerEvent<HTMLElement>) {
     if (button !== 0) return
@@ -56,16 +57,20 @@ export function ResizablePanelsLayout({
     const { signal } = listening
     handle.setPointerCapture?.(pointerId)
     setIsResizing(true)
-    const follow = ({ clientX }: MouseEvent) => resizeTo(width - (clientX - startX))
+    const slip = pointerType === 'mouse' ? 0 : fingerSlip
+    const hasMoved = ({ clientX }: MouseEvent) => Math.abs(clientX - startX) > slip
+    const follow = (event: MouseEvent) => {
+      if (hasMoved(event)) resizeTo(width - (event.clientX - startX))
+    }
     const stop = () => {
       listening.abort()
       setIsResizing(false)
     }
     handle.addEventListener('pointermove', follow, { signal })
     handle.addEventListener('pointercancel', stop, { signal })
-    const finish = ({ clientX }: MouseEvent) => {
+    const finish = (event: MouseEvent) => {
       stop()
-      if (clientX === startX) setIsCollapsed(true)
+      if (!hasMoved(event)) setIsCollapsed(true)
     }
     handle.addEventListener('pointerup', finish, { signal })
   }
@@ -114,6 +119,9 @@ export function ResizablePanelsLayout({
 
 /** In pixels. */
 const panelsHandleWidth = 16
+
+/** Pixels that a finger may move and still tap. */
+const fingerSlip = 8
 
 /** Of a board beside a menu, in pixels, with room for its panels too. */
 const leastWidth = 800

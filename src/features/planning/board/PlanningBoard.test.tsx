@@ -375,6 +375,18 @@ test('every shift shows its remark, also when its date stands above another', ()
   expect(screen.getByRole('button', { name: 'Opmerkingen' })).toBeTruthy()
 })
 
+test('a shift that is partly out of view tells its date, also when another one of that day came before', () => {
+  const shifts = [1, 2, 3, 4].map((id) => createShift(id, '2026-12-31'))
+  const header = (
+    <>
+      <ScrolledTo left={84 + 25} />
+      <PlanningShiftHeader scroller={null} />
+    </>
+  )
+  showBoard({ shifts }, header)
+  expect(screen.getAllByText('31')).toHaveLength(3)
+})
+
 test('a board with all shifts starts at the date in the address, and stays where it is moved', () => {
   const shifts = ['2026-03-09', '2026-03-10', '2026-03-12'].map((date, index) => createShift(index + 1, date))
   const scroller = document.createElement('div')

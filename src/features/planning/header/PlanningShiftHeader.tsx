@@ -56,7 +56,8 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
                 key={column.shift.id}
                 shift={column.shift}
                 odd={column.isOdd}
-                showDate={column.isFirstOfDate || index === firstInView}
+                // a phone shows hardly more than the column that is half out of view
+                showDate={column.isFirstOfDate || index === firstInView || index === firstInView - 1}
                 left={index * columnWidth}
                 isStop={index === stop}
               />
