@@ -58,7 +58,7 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
   if (numberKnown < made.length && !isExecuting && !isStoreOutdated) setNumberKnown(made.length)
   const [offer, setOffer] = useState(() => followMissingContracts(emptyOffer, contracts))
   // what a run makes stays in sight until its end
-  const current = isExecuting ? offer : followMissingContracts(offer, contracts, made)
+  const current = isExecuting ? offer : followMissingContracts(offer, contracts, made.slice(0, numberKnown))
   if (current !== offer) setOffer(current)
   const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
   const countContracts = useContractCount()

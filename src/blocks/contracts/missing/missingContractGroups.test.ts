@@ -46,7 +46,7 @@ test('rows keep their place and their data while others are made', () => {
   expect(listOffered(followMissingContracts(next, [missing([4])]))).toEqual([[4, '4-1']])
 })
 
-test('what a contract of fewer days leaves is offered anew, once all of its periods are made', () => {
+test('what a contract of other days leaves is offered anew, once all of its periods are made', () => {
   const offer = followMissingContracts(emptyOffer, [missing([1, 2, 3])])
   const follow = (needed: number[], numberOfPeriods: number) =>
     followMissingContracts(offer, [missing(needed)], [{ position: 0, numberOfPeriods }]).offered.map(
@@ -54,6 +54,5 @@ test('what a contract of fewer days leaves is offered anew, once all of its peri
     )
   expect(follow([3], 1)).toEqual([[1, 1]])
   expect(follow([3], 2)).toEqual([[0, 3]])
-  // nobody has told yet what it covers
-  expect(follow([1, 2, 3], 1)).toEqual([[0, 3]])
+  expect(follow([1, 2, 3], 1)).toEqual([[1, 3]])
 })

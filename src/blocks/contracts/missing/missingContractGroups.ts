@@ -53,8 +53,9 @@ export interface MadeContract {
 }
 
 /**
- * Takes over which contracts are missing now. What someone is filling in stays as it is for as long as one of
- * its shifts still needs it, also when a part of it was made.
+ * Takes over which contracts are missing now, given what was made of the offer and is in the store. What someone is
+ * filling in stays as it is for as long as one of its shifts still needs it, also when a part of it was made. What is
+ * still needed after all of it was made, such as for fewer days than proposed, is offered anew.
  */
 export function followMissingContracts(
   offer: ContractOffer,
@@ -66,11 +67,9 @@ export function followMissingContracts(
     const own = made.filter((one) => one.position === position)
     return own.some(({ numberOfPeriods }) => own.length >= numberOfPeriods)
   }
-  const kept = offer.offered.filter(({ missing: { shifts }, position }) => {
-    const rest = shifts.filter(({ id }) => needed.has(id))
-    // what was made for fewer days than proposed leaves some, which are offered anew
-    return rest.length > 0 && (rest.length === shifts.length || !isAllMade(position))
-  })
+  const kept = offer.offered.filter(
+    ({ missing, position }) => missing.shifts.some(({ id }) => needed.has(id)) && !isAllMade(position),
+  )
   const known = listShiftIds(kept.map(({ missing }) => missing))
   const added = contracts.filter(({ shifts }) => !shifts.some(({ id }) => known.has(id)))
   if (kept.length === offer.offered.length && !added.length) return offer

@@ -24,8 +24,8 @@ import { useResolvedColumns } from './useResolvedColumns'
 interface ImportProviderProps {
   template: ImportTemplate
   action: ImportAction
-  /** Asks about rows that were imported before, and tells whether it did; throws when they aren't to be sent. */
-  confirmRepeat?: (rows: ImportRow[]) => Promise<boolean>
+  /** Asks about rows that were imported before; throws when they aren't to be sent. */
+  confirmRepeat?: (rows: ImportRow[]) => Promise<void>
   children: ReactNode
 }
 
@@ -80,8 +80,9 @@ export function ImportProvider({
       isStarted.current = true
       try {
         refuseUnreadCells(rows, templateColumns, explain)
-        const isConfirmed = confirmRepeat && (await confirmRepeat(rows))
-        const message = isConfirmed ? undefined : repeatQuestion.current
+        if (confirmRepeat) await confirmRepeat(rows)
+        // also then: it may not know of the last ones yet
+        const message = repeatQuestion.current
         if (message && !(await feedback?.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))) return
         repeatQuestion.current = undefined
         setPhase('Importing')

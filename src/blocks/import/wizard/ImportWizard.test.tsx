@@ -82,7 +82,7 @@ function show(action: ImportAction, used = template, known: Record<string, objec
         <SwitchToEnglish />
         <FeedbackProvider>
           <ReadCacheProvider>
-            <ImportProvider template={used} action={action}>
+            <ImportProvider template={used} action={action} confirmRepeat={async () => {}}>
               <ImportWizard />
             </ImportProvider>
           </ReadCacheProvider>

@@ -41,9 +41,9 @@ export function useConfirmRepeat() {
     const rows = importRows as ShiftImportRow[]
     const stored = shiftsAtom ? store.get(shiftsAtom) : []
     const planned = findPlannedRows(rows, [...stored, ...(await readOlderShifts(rows, firstDate))])
-    if (!planned.length) return false
+    if (!planned.length) return
     const question = t('repeat', { count: planned.length })
-    if (await feedback?.showConfirmDialog({ message: question, buttons: ['Yes', 'No'] })) return true
+    if (await feedback?.showConfirmDialog({ message: question, buttons: ['Yes', 'No'] })) return
     const message = t('error.already-planned')
     throw refuseRows(
       message,
