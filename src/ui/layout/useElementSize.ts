@@ -20,9 +20,11 @@ export function useElementSize<Target extends Element = HTMLDivElement>({
   const ref = target ?? own
   const [measured, setMeasured] = useState<ElementSize>()
 
-  // the element may come and go between renders
+  // the element may come and go between renders; setting the same one could have all of it drawn once more
   const [element, setElement] = useState<Target | null>(null)
-  useLayoutEffect(() => setElement(ref.current))
+  useLayoutEffect(() => {
+    if (ref.current !== element) setElement(ref.current)
+  })
 
   useLayoutEffect(() => {
     if (!element || !globalThis.ResizeObserver) return

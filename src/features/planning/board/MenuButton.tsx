@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, RefCallback } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -9,10 +9,12 @@ interface MenuButtonProps extends ComponentProps<'button'> {
   icon: IconName
   title: string
   isOpen: boolean
+  /** Gets the button while its menu is open: a state that holds each one would have all lines drawn twice. */
+  ref: RefCallback<HTMLButtonElement>
 }
 
 /** Opens the menu of a row or a column; lighter than other buttons, since dozens come into view at once. */
-export const MenuButton = ({ icon, title, isOpen, ...button }: MenuButtonProps) => (
+export const MenuButton = ({ icon, title, isOpen, ref, ...button }: MenuButtonProps) => (
   <Dots
     type="button"
     title={title}
@@ -20,6 +22,7 @@ export const MenuButton = ({ icon, title, isOpen, ...button }: MenuButtonProps) 
     aria-haspopup="menu"
     aria-expanded={isOpen}
     isOpen={isOpen}
+    ref={isOpen ? ref : undefined}
     {...button}
   >
     <IconGlyph icon={icon} />

@@ -1,5 +1,5 @@
-import { useAtomValue } from 'jotai'
 import { memo } from 'react'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -85,7 +85,7 @@ const CellMarker = ({ icon, color, isTransparent }: CellMarkerProps) => (
 )
 
 function AvailabilityMark({ info }: { info: PlanningCellInfo }) {
-  const showsPartly = useAtomValue(usePlanning().atoms.showPartialAvailabilityAtom)
+  const showsPartly = usePlainAtomValue(usePlanning().atoms.showPartialAvailabilityAtom)
   const color = getAvailabilityColor(info, showsPartly)
   return color && <div className={`availability ${color}`} />
 }

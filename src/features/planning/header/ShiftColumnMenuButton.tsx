@@ -1,10 +1,11 @@
-import { useAtom } from 'jotai'
+import { useSetAtom } from 'jotai'
 import { useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { MenuButton } from '../board/MenuButton'
@@ -32,7 +33,9 @@ interface ShiftColumnMenuButtonProps {
 /** Opens the menu of a shift, and closes that of another. */
 export function ShiftColumnMenuButton({ shift, tabIndex }: ShiftColumnMenuButtonProps) {
   const t = useBundleTranslator('modules.planning.shifts')
-  const [openShift, setOpenShift] = useAtom(usePlanning().atoms.showContextMenuForShiftAtom)
+  const { showContextMenuForShiftAtom } = usePlanning().atoms
+  const openShift = usePlainAtomValue(showContextMenuForShiftAtom)
+  const setOpenShift = useSetAtom(showContextMenuForShiftAtom)
   const [button, setButton] = useState<HTMLElement | null>(null)
   const isOpen = openShift?.id === shift.id
   return (

@@ -1,7 +1,7 @@
-import { useAtomValue } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useMemo } from 'react'
 import { isSameValue } from '@/core/util/lists'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import type { RecordId } from '@/domain/records/values'
 import { usePlanning } from '../board/planningContext'
 
@@ -17,5 +17,5 @@ export function useSelectedWorkerIdsOfShift(shiftId: RecordId): RecordId[] {
       ),
     [selectionAtom, shiftId],
   )
-  return useAtomValue(workerIdsAtom)
+  return usePlainAtomValue(workerIdsAtom)
 }

@@ -1,6 +1,6 @@
-import { useAtomValue } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useMemo } from 'react'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import type { RecordId } from '@/domain/records/values'
 import { usePlanning } from '../board/planningContext'
 import type { PlanningSelectionCell } from './selection'
@@ -20,5 +20,5 @@ export function usePlanningCellSelection({ shiftId, workerId }: CellIds): Planni
       ),
     [selectionAtom, shiftId, workerId],
   )
-  return useAtomValue(cellAtom)
+  return usePlainAtomValue(cellAtom)
 }

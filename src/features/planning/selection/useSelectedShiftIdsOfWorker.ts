@@ -1,7 +1,7 @@
-import { useAtomValue } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useMemo } from 'react'
 import { isSameValue } from '@/core/util/lists'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import type { RecordId } from '@/domain/records/values'
 import { usePlanning } from '../board/planningContext'
 import { listSelectedCells } from './selectionRules'
@@ -19,5 +19,5 @@ export function useSelectedShiftIdsOfWorker(workerId: RecordId): RecordId[] {
       ),
     [selectionAtom, workerId],
   )
-  return useAtomValue(shiftIdsAtom)
+  return usePlainAtomValue(shiftIdsAtom)
 }

@@ -1,10 +1,13 @@
-import { useAtom } from 'jotai'
+import { useSetAtom } from 'jotai'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import { useRoster } from '../rosterContext'
 import type { RosterRow } from '../rows/rosterRow'
 
 /** Whether the menu of a worker's row is open; one at a time is. */
 export function useRosterMenuState(row: RosterRow) {
-  const [openRow, setOpenRow] = useAtom(useRoster().atoms.showContextMenuForWorkerAtom)
+  const { showContextMenuForWorkerAtom } = useRoster().atoms
+  const openRow = usePlainAtomValue(showContextMenuForWorkerAtom)
+  const setOpenRow = useSetAtom(showContextMenuForWorkerAtom)
   const isOpen = openRow?.id === row.id
   return {
     isOpen,
