@@ -36,6 +36,9 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   await breaktime.fill('90')
   await breaktime.blur()
   await correction.getByLabel('Opmerking').fill('Langer gepauzeerd')
+  await correction.getByRole('button', { name: 'Sluiten' }).click()
+  await card.getByText('Correctie niet toegepast').waitFor()
+  await card.getByRole('button', { name: 'Corrigeren' }).click()
   await apply.click()
   await client.getByRole('button', { name: 'Terug' }).click()
   const question = client.getByRole('dialog', { name: /nog niet verstuurd/ })
@@ -121,7 +124,8 @@ test('who corrects hours keeps that when someone was first with others, and hear
   const last = sortBy(own, [(one) => one.shift_attributes.starts_at]).at(-1)!
   const approved = { approved_at: database.now(), approval_required_from_user_type: null }
   database.update('declarations', last.id, approved)
-  // meanwhile there is something new to approve too
+  // meanwhile there is something new to approve too, which isn't sent along unseen
+  const others = own.filter(({ id }) => id !== last.id)
   const declared = database
     .all('declarations')
     .find((one) => one.approved_at && one.id !== last.id && locationOf(one) === Number(locationId))!
@@ -134,17 +138,18 @@ test('who corrects hours keeps that when someone was first with others, and hear
   await refusal.getByText(/intussen al goedgekeurd/).waitFor()
   await refusal.getByRole('button', { name: 'Oké' }).click()
   await page.getByText('Je correctie is niet verwerkt').waitFor()
-  await expect.poll(() => cards.count()).toBe(own.length)
+  await expect.poll(() => cards.count()).toBe(others.length)
   await cards.getByText('1:15').waitFor()
 
   // the worker is first with the same correction, which leaves nothing to agree with
-  for (const { id, shift_attributes } of own) {
+  for (const { id, shift_attributes } of others) {
     database.update('declarations', id, { shift_attributes: { ...shift_attributes, hours_breaktime: 1.25 } })
   }
   await page.getByRole('button', { name: /^1 corrigeren/ }).click()
   await refusal.getByText(/intussen gewijzigd/).waitFor()
   await refusal.getByRole('button', { name: 'Oké' }).click()
-  await page.getByRole('button', { name: `${own.length} goedkeuren`, exact: true }).click()
+  await page.getByText('Deze uren zijn intussen gewijzigd').waitFor()
+  await page.getByRole('button', { name: `${others.length} goedkeuren`, exact: true }).click()
   await page.getByText('De uren zijn verwerkt').waitFor()
 })
 

@@ -67,7 +67,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
         icon={<IconGlyph icon={look.icon} aria-label={answers[action]} />}
         color={look.color}
         labels={useWhereAndWho(shift, { showWorker, showLocation })}
-        tags={useRemarks(shift)}
+        tags={useRemarks(shift, decision.holdsUnappliedCorrection)}
         title={
           <>
             <Text bold color={look.titleColor} lineThrough={shown.is_cancelled}>
@@ -133,12 +133,18 @@ function useWhereAndWho(
 }
 
 /** What to know before approving. */
-function useRemarks(shift: ApprovableShift) {
+function useRemarks(shift: ApprovableShift, holdsUnappliedCorrection: boolean) {
   const { t, word, attr } = useI18n('modules.declarations.audit')
   const nameOnCallType = useEnumLabel(OnCallShiftType)
   const { isStaff } = useAuth()
   const { on_call_shift_type: onCallType, declarations } = shift
   return compact([
+    holdsUnappliedCorrection && {
+      key: 'unapplied',
+      icon: 'exclamation-triangle' as const,
+      color: 'attention' as const,
+      label: t('correct.not-applied'),
+    },
     getNewestDeclaration(shift)?.is_disputed && {
       key: 'dispute',
       ...modelIcons.dispute,

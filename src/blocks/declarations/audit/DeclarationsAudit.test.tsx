@@ -1,19 +1,22 @@
 // @vitest-environment jsdom
 import { act, screen } from '@testing-library/react'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import type { ComponentProps } from 'react'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { toHref } from '@/core/router/location'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
+import type { AuditGroup } from './AuditGroup'
 import { DeclarationsAudit } from './DeclarationsAudit'
 
-const closings: (() => void)[] = []
+type GroupProps = ComponentProps<typeof AuditGroup>
+const groups: GroupProps[] = []
 const answer = vi.fn()
 vi.mock('./AuditGroup', () => ({
-  AuditGroup({ onClose }: { onClose: () => void }) {
-    closings.push(onClose)
+  AuditGroup(props: GroupProps) {
+    groups.push(props)
     return (
       <button type="button" onClick={answer}>
         The open group
@@ -29,9 +32,16 @@ vi.mock('./AuditGroupList', () => ({
     </button>
   ),
 }))
-vi.mock('./useShiftsWithApprovableDeclarations', () => {
-  const shifts = [{ id: 1, location_id: 12, worker_id: 5 }]
-  return { useShiftsWithApprovableDeclarations: () => ({ shifts, refetch: async () => {} }) }
+const declare = (id: number, updated_at = 'early') => ({
+  ...{ id, location_id: 12, worker_id: 5, date: `2026-03-0${id}`, declarations: [{ id, updated_at }] },
+  worker: { user: { first_name: `Worker${id}` } },
+})
+const server = vi.hoisted(() => ({ shifts: [] as object[] }))
+vi.mock('./useShiftsWithApprovableDeclarations', () => ({
+  useShiftsWithApprovableDeclarations: () => ({ shifts: server.shifts, refetch: async () => {} }),
+}))
+beforeEach(() => {
+  server.shifts = [declare(1), declare(2)]
 })
 
 test('hours that are sent late close their own group, and none of another client', () => {
@@ -42,12 +52,29 @@ test('hours that are sent late close their own group, and none of another client
     </Router>,
     { clientContacts: [], locations: [], clients: [], workers: [] },
   )
-  const closeFirst = closings.at(-1)!
+  const closeFirst = groups.at(-1)!.onClose
   act(() => history.push('/klanten/2/uren?groep=alle'))
   act(closeFirst)
   expect(toHref(history.location)).toBe('/klanten/2/uren?groep=alle')
-  act(closings.at(-1)!)
+  act(groups.at(-1)!.onClose)
   expect(screen.queryByText('The open group')).toBeNull()
+})
+
+test('after a refusal the hours that changed are named, and no new ones are sent along', async () => {
+  renderForUser(
+    <Router history={createMemoryHistory('/uren?groep=alle')}>
+      <DeclarationsAudit userType="Client" />
+    </Router>,
+    { clientContacts: [], locations: [], clients: [], workers: [] },
+  )
+  const { onRefused, onChanged } = groups.at(-1)!
+  server.shifts = [declare(1), declare(2, 'late'), declare(3)]
+  await act(async () => {
+    onChanged()
+    onRefused([])
+  })
+  expect(groups.at(-1)!.group.shifts.map(({ id }) => id)).toEqual([1, 2])
+  expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
 })
 
 test('a double tap on a group answers nothing in there', () => {

@@ -9,7 +9,7 @@ import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
-import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
 import {
   type AuditShiftGroup,
   GroupShiftsWithApprovableDeclarationsBy,
@@ -24,7 +24,7 @@ import { UnreadShifts } from '../declared/UnreadShifts'
 import { AuditGroup } from './AuditGroup'
 import { AuditGroupList } from './AuditGroupList'
 import { listAuditGroupings } from './auditGroupings'
-import { LostCorrectionsNotice } from './LostCorrectionsNotice'
+import { RefusedHoursNotice } from './RefusedHoursNotice'
 import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
 
 interface DeclarationsAuditProps {
@@ -71,6 +71,8 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   const lostCorrections = isFetching
     ? noShifts
     : refusedCorrections.filter((corrected) => !shifts.some(({ id }) => id === corrected.id))
+  const [refusedShifts, setRefusedShifts] = useState(noShifts)
+  const changedShifts = open ? listChanged(open.shifts, refusedShifts) : noShifts
 
   const listLeftAt = useRef(0)
   const screen = useRef<HTMLDivElement>(null)
@@ -85,6 +87,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     if (here.pathname === pathname && parseQuery(here.search)[groupParameter] === openKey) {
       setOpenKey(null)
       setRefusedCorrections(noShifts)
+      setRefusedShifts(noShifts)
     }
     void refetch()
   }
@@ -110,7 +113,18 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     >
       {isFetching && <ProgressBar positionAbsolute />}
       {lostCorrections.length > 0 && (
-        <LostCorrectionsNotice shifts={lostCorrections} onClose={() => setRefusedCorrections(noShifts)} />
+        <RefusedHoursNotice
+          text="lost-corrections"
+          shifts={lostCorrections}
+          onClose={() => setRefusedCorrections(noShifts)}
+        />
+      )}
+      {changedShifts.length > 0 && (
+        <RefusedHoursNotice
+          text="changed-hours"
+          shifts={changedShifts}
+          onClose={() => setRefusedShifts(noShifts)}
+        />
       )}
       {open ? (
         <AuditGroup
@@ -120,7 +134,10 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
           showWorker={!worker}
           showLocation={!location}
           onChanged={reopenGroup}
-          onRefused={setRefusedCorrections}
+          onRefused={(corrected) => {
+            setRefusedCorrections(corrected)
+            setRefusedShifts(open.shifts)
+          }}
           onClose={closeGroup}
         />
       ) : (
@@ -148,9 +165,27 @@ function nameGroup({ groupedBy, shifts: [first] }: OpenGroup): string {
   return compact([worker, location]).join(', ')
 }
 
+/** The shifts of which other hours were declared since they were shown before. */
+function listChanged(shifts: readonly ApprovableShift[], before: readonly ApprovableShift[]) {
+  const versionOf = (shift: ApprovableShift) => {
+    const { id, updated_at } = getNewestDeclaration(shift) ?? {}
+    return `${id} ${updated_at}`
+  }
+  const versions = new Map(before.map((shift) => [shift.id, versionOf(shift)]))
+  return shifts.filter((shift) => versions.has(shift.id) && versions.get(shift.id) !== versionOf(shift))
+}
+
+/** In a long list nobody would see what has joined it. */
+function withoutNewShifts(group: OpenGroup, before: OpenGroup | undefined): OpenGroup | undefined {
+  if (!before) return group
+  const ids = new Set(before.shifts.map(({ id }) => id))
+  const shifts = group.shifts.filter(({ id }) => ids.has(id))
+  return shifts.length ? { ...group, shifts } : undefined
+}
+
 /**
- * The group as it was when it opened, or when the round began: nothing new joins what someone is about to send.
- * While the shifts are being read it stays.
+ * The group as it was when it opened, with what has become of its shifts when the round began: nothing new joins what
+ * someone is about to send. While the shifts are being read it stays.
  */
 function useGroupAsOpened(
   key: string | null | undefined,
@@ -162,7 +197,10 @@ function useGroupAsOpened(
   const isLeft = opened && opened.key !== key
   const isDue = !isFetching && opened?.round !== round && Boolean(found || opened)
   if (isLeft) setOpened(undefined)
-  else if (key && isDue) setOpened(found && { key, round, group: found })
+  else if (key && isDue) {
+    const group = found && withoutNewShifts(found, opened?.group)
+    setOpened(group && { key, round, group })
+  }
   return isLeft ? undefined : opened?.group
 }
 

@@ -10,7 +10,8 @@ import { useResetCorrection } from './useResetCorrection'
 /** What is decided about one shift, which stands in the form under `name`. */
 export function useAuditDecision(name: string, shift: ApprovableShift) {
   // a shift that has joined the group shows before the form holds its row
-  const [action = 'Approve', setAction] = useFieldValue<AuditAction | undefined>(`${name}.action`)
+  const [heldAction, setAction] = useFieldValue<AuditAction | undefined>(`${name}.action`)
+  const action = heldAction ?? 'Approve'
   const [skippedAction, setSkippedAction] = useFieldValue<AuditAction | undefined>(
     `${name}.action_before_skipping`,
   )
@@ -30,6 +31,7 @@ export function useAuditDecision(name: string, shift: ApprovableShift) {
     edited,
     // what was edited but not applied isn't sent
     shown: isApplied ? edited : declared,
+    holdsUnappliedCorrection: heldAction === 'Approve' && isCorrected(edited, declared),
     toggleSkipped() {
       setSkippedAction(isSkipped ? undefined : action)
       setAction(isSkipped ? (skippedAction ?? 'Approve') : 'Ignore')

@@ -5,15 +5,17 @@ import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import { Box } from '@/ui/primitives/layout/Box'
+import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
 import { Callout } from '@/ui/primitives/notices/Callout'
 
-interface LostCorrectionsNoticeProps {
+interface RefusedHoursNoticeProps {
+  text: 'lost-corrections' | 'changed-hours'
   shifts: readonly ApprovableShift[]
   onClose: () => void
 }
 
-/** Says which corrections came too late, as somebody else was first with the hours. */
-export function LostCorrectionsNotice({ shifts, onClose }: LostCorrectionsNoticeProps) {
+/** Names the hours with which somebody else was first: corrections that came too late, or what is to be looked at again. */
+export function RefusedHoursNotice({ text, shifts, onClose }: RefusedHoursNoticeProps) {
   const { t, word } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
   return (
@@ -21,15 +23,18 @@ export function LostCorrectionsNotice({ shifts, onClose }: LostCorrectionsNotice
       <Callout
         variant="warning"
         icon="exclamation-triangle"
-        message={t('lost-corrections', { count: shifts.length })}
+        message={t(text, { count: shifts.length })}
         actions={[{ key: 'close', icon: 'check', label: word('ok'), onAction: onClose }]}
       >
-        {shifts.map(({ id, date, worker }) => (
-          <div key={id}>
-            <strong>{getWorkerName(worker)}</strong>
-            {mark(':')} {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
-          </div>
-        ))}
+        {/* the hours themselves need the room */}
+        <ScrollBox height="20vh">
+          {shifts.map(({ id, date, worker }) => (
+            <div key={id}>
+              <strong>{getWorkerName(worker)}</strong>
+              {mark(':')} {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+            </div>
+          ))}
+        </ScrollBox>
       </Callout>
     </Box>
   )
