@@ -184,6 +184,26 @@ test.each<[name: string, change: () => void]>([
   expect(sumOf('Reiskosten per kilometer')).toBe(2.3)
 })
 
+test('travel time stays at the price of the day on which it was declared', async () => {
+  const id = componentOf('Reistijd')
+  const declaration_settings = { declarable_expenses: [{ cost_component_id: id, settings: {} }] }
+  for (const formula of database.all('marginFormulas')) {
+    const configuration = { ...formula.configuration, declaration_settings }
+    database.update('marginFormulas', formula.id, { configuration })
+  }
+  const travel = (value: number) => ({ expenses: [{ cost_component_id: id, value }] })
+  await declare('werker', travel(60))
+  const { expense_settings } = database.find('costComponents', id)!
+  database.update('costComponents', id, {
+    expense_settings: { ...expense_settings, percentage_of_hourly_base_rate: 200 },
+  })
+  await declare('werker', { ...travel(60), ends_at: '2024-06-05 07:00:00' })
+  expect(sumOf('Reistijd')).toBe(20)
+  await declare('staff', travel(60), true)
+  await declare('staff', travel(30))
+  expect(sumOf('Reistijd')).toBe(10)
+})
+
 test('who was ill is paid nothing', async () => {
   await declare('werker', { is_cancelled: true, cancellation_reason: 'Sick', ...journey(42) })
   expect(listDeclared()).toMatchObject([

@@ -96,12 +96,13 @@ function atDeclaredPrice(
   if (!line || expense.cost_component?.expense_settings.expense_type === 'Amount') {
     return { expense, value, mediationVatRate }
   }
-  const price = {
-    amount_per_unit: line.amount_per_unit,
-    mediation_amount: mediation?.amount_per_unit ?? null,
-    mediation_percentage: null,
+  const charged = { mediation_amount: mediation?.amount_per_unit ?? null, mediation_percentage: null }
+  return {
+    expense: { ...expense, settings: { ...expense.settings, ...charged } },
+    value,
+    declaredPrice: line.amount_per_unit,
+    mediationVatRate,
   }
-  return { expense: { ...expense, settings: { ...expense.settings, ...price } }, value, mediationVatRate }
 }
 
 /** Tells which of many shifts is meant. */

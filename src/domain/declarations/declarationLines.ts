@@ -156,12 +156,14 @@ export interface ExpenseToDeclare {
   expense: DeclarableExpense
   /** Money, units or minutes. */
   value: number | null
+  /** What a unit cost when it was declared; that of today without it. */
+  declaredPrice?: Money
   /** That the agency's part of it was declared with. */
   mediationVatRate?: VatRate
 }
 
 function listExpenseLines(
-  { expense, value, mediationVatRate }: ExpenseToDeclare,
+  { expense, value, declaredPrice, mediationVatRate }: ExpenseToDeclare,
   { workerRate }: ShiftRates,
   costComponents: readonly CostComponent[],
   write: LineWriter,
@@ -173,6 +175,7 @@ function listExpenseLines(
     const percentage = settings.percentage_of_hourly_base_rate ?? 100
     settings.amount_per_unit = roundPrice((workerRate.baseRate * percentage) / 6000)
   }
+  if (declaredPrice !== undefined) settings.amount_per_unit = declaredPrice
   const priceWith = (includeMediation: boolean) =>
     calculateExpenseAmount({ expense: { value }, settings, includeMediation })
   const own = priceWith(false)
