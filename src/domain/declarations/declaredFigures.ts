@@ -62,6 +62,15 @@ function readAgreedRate(
   return roundToCents(amount_per_unit + amountWithoutVat(left, margin ? clientVatRateOf(margin) : vatRate))
 }
 
+/** The part of what a worker earned that came on top of the hourly rate; less than nothing for being on call. */
+export const sumSurcharges = (declarations: readonly Pick<Declaration, 'components'>[]): Money =>
+  roundToCents(
+    sumBy(
+      declarations.flatMap(({ components }) => components.filter(isKnown)),
+      ({ amount, cost_component }) => (cost_component.type === 'SalarySurcharge' ? amount : 0),
+    ),
+  )
+
 /**
  * The lines that count the hours, each hour once: surcharges come on top of the hours of the base. Who only
  * pays the agency's part finds the hours there.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
-import { type DeclaredFigures, getDeclaredFigures } from './declaredFigures'
+import { type DeclaredFigures, getDeclaredFigures, sumSurcharges } from './declaredFigures'
 import { groupByMonth, groupDeclarationsByShift, joinDeclaredShifts } from './declaredShifts'
 
 const types = {
@@ -95,6 +95,18 @@ test.each<
 ])('%s', (_, declarations, worker, client) => {
   expect(getDeclaredFigures(declarations)).toEqual(worker)
   expect(getDeclaredFigures(declarations, true)).toEqual(client)
+})
+
+test('what surcharges come to follows corrections, and is what the hours at their rate leave', () => {
+  const night = declare(
+    [1, 'base', 8, 20],
+    [2, 'surcharge', 2, 4],
+    [3, 'surcharge', 6, 8],
+    [4, 'travel', 9, 1],
+  )
+  const anHourLess = declare([5, 'base', -1, 20], [6, 'surcharge', -1, 8])
+  expect(sumSurcharges([night, anHourLess])).toBe(48)
+  expect(getDeclaredFigures([night, anHourLess])).toEqual(figures(7, [20], 7 * 20 + 48, 9))
 })
 
 test('an hour of a client costs what was agreed, whatever the surcharges add', () => {

@@ -56,6 +56,31 @@ test('what a client is to pay does not pass for what the worker earns', () => {
   expect(invoiced).not.toContain('[hours-amount]')
 })
 
+test('a night tells which part of its amount is surcharges, and the total is of all days', () => {
+  const costComponents = ['SalaryBase', 'SalarySurcharge'].map((type, index) => ({ id: index + 1, type }))
+  const shifts = [40, 0].map((surcharge, id) => {
+    const components = [160, surcharge].map((amount, index) => ({
+      ...{ id: index, cost_component_id: index + 1, quantity: 8, amount_per_unit: amount / 8, amount },
+    }))
+    const declaration = { id, shift_id: id, components, shift_attributes: {} } as unknown as Declaration
+    return { ...buildShift({ id, status: 'Declared' }), declarations: [declaration] }
+  })
+  const { container } = renderForUser(
+    <TenantContext value={tenant}>
+      <DataProvider records={joinDeclaredShifts(shifts, { ...noRecords, costComponents } as never)}>
+        <DeclaredShiftsTable inline />
+      </DataProvider>
+    </TenantContext>,
+    { locations: [], flowConfigurations: [] },
+  )
+  const amounts = readText(container).match(/\d+,\d\d/g)
+  expect(amounts).toEqual([
+    ...['20,00', '200,00', '40,00', '0,00'],
+    ...['20,00', '160,00', '0,00'],
+    ...['360,00', '0,00'],
+  ])
+})
+
 const correction = { is_correction: true, approval_required_from_user_type: 'Worker' } as const
 const approved = { approved_at: '2026-03-07 10:00:00' }
 const refused = { ...correction, rejected_at: '2026-03-07 10:00:00', is_disputed: true }

@@ -8,14 +8,17 @@ import { useSyncResource } from '@/core/store/readers'
 import { labelled } from '@/core/text/labelled'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
+import { sumSurcharges } from '@/domain/declarations/declaredFigures'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Location } from '@/domain/records/people'
+import type { TableCellProps } from '@/shell/dataviews/columns'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -28,6 +31,8 @@ const isCancelled = ({ declaration }: DeclaredShift): boolean =>
 
 const getOnCallTimes = (shift: DeclaredShift): string | undefined =>
   shift.on_call_shift_type && !isCancelled(shift) ? formatShiftTimes(shift, true) : undefined
+
+const getSurcharges = ({ declarations }: DeclaredShift) => sumSurcharges(declarations)
 
 /** What a table of declared shifts tells about each; its amounts are what the worker earns, or what is invoiced. */
 export function useDeclaredShiftAttributes(showClientRates: boolean) {
@@ -131,7 +136,18 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
         header: showClientRates ? word('amount') : t('hours-amount'),
         listRole: 'title',
         totals: true,
-        table: { fixedWidth: 110 },
+        table: { fixedWidth: 110, ...(!showClientRates && { render: EarnedCell }) },
+      },
+      !showClientRates && {
+        key: 'surcharges',
+        accessor: getSurcharges,
+        listRole: 'meta',
+        list: {
+          ...modelIcons.surcharge,
+          hidden: (shift) => !getSurcharges(shift),
+          render: ({ row }) => labelled(attr('surcharges'), formatCurrency(getSurcharges(row))),
+        },
+        table: false,
       },
       {
         ...currency,
@@ -144,6 +160,24 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
       },
     ]
   }, [t, word, attr, hasOnCall, countByName, showClientRates])
+}
+
+/** The hours at their rate come to less than what was earned: the rest is below it. */
+function EarnedCell({ row: shift, rowIndex, value }: TableCellProps<DeclaredShift>) {
+  const { attr } = useI18n()
+  const isTotal = rowIndex < 0
+  const surcharges = getSurcharges(shift)
+  return (
+    <Flex vertical alignItems="flex-end">
+      {formatCurrency(Number(value))}
+      {!isTotal && surcharges !== 0 && (
+        <SmallText muted>
+          <IconGlyph inline icon={modelIcons.surcharge.icon} aria-label={attr('surcharges')} />{' '}
+          {formatCurrency(surcharges)}
+        </SmallText>
+      )}
+    </Flex>
+  )
 }
 
 function OnCallCell({ row: shift }: { row: DeclaredShift }) {

@@ -11,6 +11,7 @@ import { useRouteLookup } from '@/core/routes/useRoute'
 import { useSyncModel } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
 import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
 import { useCurrentClientContact, useHasLocationRole, useShiftPermissions } from '@/domain/shifts/permissions'
@@ -70,7 +71,7 @@ export default function LoadedShiftInspectorSections({ shift, onUpdated }: Shift
           <ShiftRatesView shift={shift} />
         </WindowSection>
       )}
-      {isWorker && (
+      {isWorker && !isDeclaredAsNotWorked(shift.declarations) && (
         <WindowSection icon={modelIcons.workerRate.icon} title={t('finances-worker.title')}>
           <OwnShiftRate shift={shift} />
         </WindowSection>

@@ -112,11 +112,12 @@ test.each<[Viewer, boolean]>([
   expect(sections.includes('Facturen')).toBe(expected)
 })
 
-test.each([true, false])('the shift of who was ill says so: %s', (is_cancelled) => {
+test.each([true, false])('the shift of who was ill says so, and earns nothing: %s', (is_cancelled) => {
   const shift_attributes = { is_cancelled, cancellation_reason: 'Sick' }
   const declaration = { id: 1, components: [], shift_attributes } as unknown as Declaration
-  listParts({ type: 'Worker' }, { status: 'Declared', declarations: [declaration] })
+  const { sections } = listParts({ type: 'Worker' }, { status: 'Declared', declarations: [declaration] })
   expect(screen.queryAllByText('Ziek')).toHaveLength(is_cancelled ? 1 : 0)
+  expect(sections).toEqual(is_cancelled ? [] : ['Wat je per uur verdient'])
 })
 
 test.each([
