@@ -15,6 +15,8 @@ interface PersistedQueryParamOptions<Cast extends 'string' | 'number'> {
   defaultValue?: QueryParamValue<Cast>
   /** An empty parameter is a choice too: without it the last value would come back on the next visit. */
   isEmptyChosen?: boolean
+  /** A link may name what isn't there for this user: then the last value stays as it is. */
+  isKnown?: (value: QueryParamValue<Cast>) => boolean
 }
 
 /** A query parameter that is the last chosen value while the address has none. */
@@ -24,6 +26,7 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   castAs,
   defaultValue,
   isEmptyChosen = false,
+  isKnown = () => true,
 }: PersistedQueryParamOptions<Cast>) {
   type Value = QueryParamValue<Cast>
   const isValue = (stored: unknown): stored is Value => typeof stored === castAs
@@ -33,8 +36,9 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
 
   const param = parseQuery(useLocation().search)[name]
   const isEmptied = param === '' && isEmptyChosen
+  const isKept = Boolean(value) && isKnown(value as Value)
   if (last.key !== key) setLast(read)
-  else if (value && value !== last.value) setLast({ key, value })
+  else if (isKept && value !== last.value) setLast({ key, value })
   else if (isEmptied && last.value !== undefined) setLast({ key, value: undefined })
 
   // a tab of before a reload comes back behind the one that is looked at: that is no new choice
@@ -44,9 +48,9 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   useEffect(() => {
     if (!isChosen) return
     // a link may have brought it
-    if (value) writeStored(key, value)
+    if (isKept) writeStored(key, value)
     else if (isEmptied) writeStored(key, undefined)
-  }, [key, value, isEmptied, isChosen])
+  }, [key, value, isKept, isEmptied, isChosen])
 
   const history = useHistory()
   const setValue = useCallback(

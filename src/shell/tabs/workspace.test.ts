@@ -134,6 +134,17 @@ test.each([
   expect(shownPlace(browser)).toBe(`${activeTab.id} ${address}`)
 })
 
+test('a bookmark of a page leads to the tab that shows a view of it', () => {
+  const tabs = [
+    { id: 'a', location: '/een' },
+    { id: 'b', location: '/twee?view=4' },
+  ]
+  const { workspace, browser } = open('/twee', { tabs })
+  workspace.connect()
+  expect(workspace.describe()).toMatchObject({ tabs: [tabs[0], { id: 'b' }], activeTabId: 'b' })
+  expect(browser.location.state?.tabId).toBe('b')
+})
+
 test('stepping back on a page returns to its own last place, also after a look at another tab', () => {
   const { workspace, browser, activateTab } = open('/lijst')
   const [first] = workspace.getState().tabs

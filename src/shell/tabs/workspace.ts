@@ -62,6 +62,10 @@ const start: RouterLocation = { pathname: '/', search: '', hash: '' }
 
 const isAt = (location: RouterLocation, { trail }: OpenTab) => toHref(trail.location) === toHref(location)
 
+/** A page adds its view to its address: a bookmark of the page alone leads to the same tab. */
+const showsView = ({ pathname, search }: RouterLocation, { trail }: OpenTab) =>
+  !search && trail.location.pathname === pathname && /^\?view=\d+$/.test(trail.location.search)
+
 /**
  * Tabs that share the browser's one history: each of its entries names a tab, and every navigation ends
  * in exactly one. Making a workspace touches nothing outside it; `connect` does.
@@ -111,7 +115,10 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     const { location } = browser
     const tabs = (stored?.tabs ?? []).map((tab) => createTab(tab.id, tab.location ?? '/'))
     const tabsHere = tabs.filter((tab) => isAt(location, tab))
-    const found = tabsHere.find(({ id }) => id === location.state?.tabId) ?? tabsHere[0]
+    const found =
+      tabsHere.find(({ id }) => id === location.state?.tabId) ??
+      tabsHere[0] ??
+      tabs.find((tab) => showsView(location, tab))
     const activeTab = found ?? createTab(uniqueId(), location)
     return { tabs: found ? tabs : [...tabs, activeTab], activeTab, isMaximized: false }
   }

@@ -33,6 +33,7 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
     castAs: 'number',
     // the link of a filter says nothing about the next visit
     isEmptyChosen: isEmptyFilter(filter),
+    isKnown: (id) => saved.views.some((each) => each.id === id),
   })
   const isFilterSaved = isEmptyFilter(filter) || saved.views.some((each) => isSameFilter(each.filter, filter))
   const selectView = useCallback<ViewsContextValue['selectView']>(

@@ -216,6 +216,15 @@ test('a view that the store lacks is gone, unless the store has missed the last 
   expect(page.problems).toEqual([])
 })
 
+test('the link of a colleague’s own view leaves the last choice as it is', () => {
+  const { history } = show()
+  act(() => page.selectView?.(1))
+  act(() => history.push('/start?view=99'))
+  expect(page.view).toBeUndefined()
+  act(() => history.push('/start'))
+  expect(page.view).toBe(1)
+})
+
 test('a view that is saved slowly is selected on its own page only', async () => {
   const { history } = show()
   act(() => page.selectView?.(1))

@@ -1,6 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Role } from '@/domain/records/settings'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
+import { toPathPart } from '@/ui/forms/engine/paths'
 import { FormField } from '@/ui/forms/FormField'
 import { CurrencyInput } from '@/ui/inputs/numbers/CurrencyInput'
 import { formatCurrency } from '@/ui/money'
@@ -33,7 +34,7 @@ export function FixedRateFields({ namePrefix = 'fixed_', roles }: FixedRateField
       {shownTypes.map(({ key, label }) => (
         <FormField
           key={key}
-          name={`${namePrefix}additional_rates.${key}`}
+          name={`${namePrefix}additional_rates.${toPathPart(key)}`}
           label={`${t('rate')} (${label})`}
           optional
         >

@@ -2,6 +2,7 @@ import { useSyncResource } from '@/core/store/readers'
 import type { Role } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { toPathPart } from '@/ui/forms/engine/paths'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -26,7 +27,7 @@ export function ShiftTypeSetRateFields({ roles }: { roles: readonly Role[] }) {
           sub
           // the only one has no others that Enter would save half-changed
           data-row={shiftTypes.length > 1 || undefined}
-          name={`shift_type_rates.${key}`}
+          name={`shift_type_rates.${toPathPart(key)}`}
           title={`${code} (${title})`}
           icon={modelIcons.shiftType.icon}
         >

@@ -6,6 +6,7 @@ import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { createForm } from './createForm'
 import type { FormOptions, FormValues } from './form'
+import { toPathPart } from './paths'
 
 function setUp(options: Partial<FormOptions> = {}, isShown = () => true) {
   const store = createStore()
@@ -171,14 +172,21 @@ const refuse = (status: number, errors?: unknown) => {
 }
 
 test('shows what the server says at the field that it is about, or the nearest', async () => {
-  const error = refuse(422, { email: ['Al in gebruik'], 'address.city': ['Onbekend'], 'rows.1.day': ['Weg'] })
+  const error = refuse(422, {
+    email: ['Al in gebruik'],
+    'address.city': ['Onbekend'],
+    'rates.125': ['Te hoog'],
+    'rows.1.day': ['Weg'],
+  })
   const { form, errors, read } = setUp({ onSubmit: () => Promise.reject(error) })
-  form.register(['email', 'address'])
+  const rate = `rates.${toPathPart('125')}`
+  form.register(['email', 'address', rate])
   form.nameRow('rows.1', 'dinsdag')
   await form.handleSubmit()
   expect(errors()).toMatchObject({
     email: [{ message: 'Al in gebruik' }],
     address: [{ message: 'Onbekend', part: 'city' }],
+    [rate]: [{ message: 'Te hoog' }],
   })
   expect(read(form.atoms.otherErrorsAtom)).toMatchObject({
     'rows.1.day': [{ message: 'Weg', rows: ['dinsdag'] }],

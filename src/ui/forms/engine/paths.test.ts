@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
 import { copyData, stripModelMarkers } from './formData'
-import { editData, filterKeysByPatterns, flattenKeys, getAtPath, resolveFieldPatterns } from './paths'
+import {
+  editData,
+  filterKeysByPatterns,
+  flattenKeys,
+  getAtPath,
+  resolveFieldPatterns,
+  toPathPart,
+} from './paths'
 
 test.each([
   [undefined, ['a', 'b.c', 'b.d.0.e', 'b.d.1']],
@@ -73,6 +80,17 @@ test.each([
   expect(JSON.parse(JSON.stringify(editor.data))).toEqual({
     rates: { 7: 5, 48213: 5, '01234': 5, a1b2c: 5 },
   })
+})
+
+test('keys that people make up are parts of a path, and no places in a list', () => {
+  const rates = { 125: 1, 'max. 2.5 h': 2, '100%': 3, '%31': 4 }
+  const paths = Object.keys(rates).map((key) => `rates.${toPathPart(key)}`)
+  const editor = editData({})
+  for (const [index, path] of paths.entries()) editor.set(path, index + 1)
+  expect(editor.data).toEqual({ rates })
+  expect(paths.map((path) => getAtPath({ rates }, path))).toEqual(Object.values(rates))
+  for (const path of paths) editor.remove(path)
+  expect(editor.data).toEqual({ rates: {} })
 })
 
 test('a path cannot reach the prototype of objects', () => {

@@ -17,11 +17,19 @@ const isPosition = (key: string, list: readonly unknown[] = []) =>
 const readKey = (container: Container, key: string): unknown =>
   Object.hasOwn(container, key) ? container[key] : undefined
 
+/** A key that somebody has made up, as a part of a path: there a dot, a space or a mere number means something. */
+export const toPathPart = (key: string): string =>
+  key.replace(/[%. ]|^\d(?=\d*$)/g, (character) => `%${character.charCodeAt(0).toString(16)}`)
+
+/** A path, or a part of one, with such keys as they are. */
+export const toPlainPath = (path: string): string =>
+  path.replace(/%([\da-f]{2})/g, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)))
+
 export function getAtPath(data: unknown, path: string): unknown {
   let value = data
-  for (const key of path.split('.')) {
+  for (const part of path.split('.')) {
     if (!isContainer(value)) return undefined
-    value = readKey(value, key)
+    value = readKey(value, toPlainPath(part))
   }
   return value
 }
@@ -46,7 +54,8 @@ export function editData(original: object): DataEditor {
 
   const data = copy(original as Container)
 
-  function enter(container: Container, key: string, next: string, create: boolean): Container | undefined {
+  function enter(container: Container, part: string, next: string, create: boolean): Container | undefined {
+    const key = toPlainPath(part)
     const found = readKey(container, key)
     // a list keeps no names; the platform writes an empty object as a list
     const isNameless = create && Array.isArray(found) && !isPosition(next, found)
@@ -58,10 +67,10 @@ export function editData(original: object): DataEditor {
     return entered
   }
 
-  function findOwner(keys: string[], create: boolean): Container | undefined {
+  function findOwner(parts: string[], create: boolean): Container | undefined {
     let owner: Container | undefined = data
-    for (let index = 0; owner && index < keys.length - 1; index++) {
-      owner = enter(owner, keys[index]!, keys[index + 1]!, create)
+    for (let index = 0; owner && index < parts.length - 1; index++) {
+      owner = enter(owner, parts[index]!, parts[index + 1]!, create)
     }
     return owner
   }
@@ -69,14 +78,14 @@ export function editData(original: object): DataEditor {
   return {
     data,
     set(path, value) {
-      const keys = path.split('.')
-      const owner = findOwner(keys, true)
-      if (owner) owner[keys.at(-1)!] = value
+      const parts = path.split('.')
+      const owner = findOwner(parts, true)
+      if (owner) owner[toPlainPath(parts.at(-1)!)] = value
     },
     remove(path) {
-      const keys = path.split('.')
-      const owner = findOwner(keys, false)
-      if (owner) delete owner[keys.at(-1)!]
+      const parts = path.split('.')
+      const owner = findOwner(parts, false)
+      if (owner) delete owner[toPlainPath(parts.at(-1)!)]
     },
   }
 }

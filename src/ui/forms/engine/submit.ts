@@ -18,6 +18,7 @@ import type {
 } from './form'
 import { copyData, takeTrimmedTexts } from './formData'
 import { emptyBlankFields, type FormState, withErrors } from './formState'
+import { toPlainPath } from './paths'
 
 export function createSubmitState() {
   return {
@@ -38,7 +39,7 @@ function validate<Data extends object>(data: Data, options: FormOptions<Data>): 
 }
 
 /** The registered field that a problem belongs to: the one at its path, or the nearest around it. */
-function findFieldOfProblem(path: string, registered: ReadonlySet<string>): string | undefined {
+function findFieldOfProblem(path: string, registered: ReadonlyMap<string, string>): string | undefined {
   let field = path
   while (!registered.has(field) && field.includes('.')) field = field.slice(0, field.lastIndexOf('.'))
   return field && registered.has(field) ? field : undefined
@@ -55,15 +56,18 @@ function placeErrors(
   set: Setter,
   errors: FieldErrors,
 ): void {
-  const registered = new Set(get(fields.pathsAtom))
+  // who tells of a problem knows the keys as they are
+  const registered = new Map(get(fields.pathsAtom).map((path) => [toPlainPath(path), path]))
   const placed: FieldErrors = {}
   const others: FieldErrors = {}
   for (const [path, list] of Object.entries(errors)) {
-    const field = findFieldOfProblem(path, registered)
-    if (field === undefined) others[path] = list
-    else placed[field] = [...(placed[field] ?? []), ...tellPart(list, path.slice(field.length + 1))]
+    const place = toPlainPath(path)
+    const around = findFieldOfProblem(place, registered)
+    const field = around && registered.get(around)
+    if (!field) others[path] = list
+    else placed[field] = [...(placed[field] ?? []), ...tellPart(list, place.slice(around.length + 1))]
   }
-  const cleared = Object.fromEntries(Array.from(registered, (path) => [path, undefined]))
+  const cleared = Object.fromEntries(Array.from(registered.values(), (path) => [path, undefined]))
   set(fields.errorsAtom, (current) => withErrors(current, { ...cleared, ...placed }))
   set(submit.otherErrorsAtom, others)
 }
