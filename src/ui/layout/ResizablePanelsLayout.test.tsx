@@ -14,15 +14,17 @@ test.each([
   { by: 3, width: 277 },
   // a finger is never still
   { by: 3, pointerType: 'touch', width: 0 },
+  { by: 3, after: -60, pointerType: 'touch', width: 277 },
 ])(
   'dragging the handle by $by pixels leaves panels of $width, also the next time',
-  ({ by, pointerType = 'mouse', width }) => {
+  ({ by, after, pointerType = 'mouse', width }) => {
     localStorage.removeItem('default-panels-width')
     const show = () => renderInTheme(<ResizablePanelsLayout panels="Panels">Board</ResizablePanelsLayout>)
     const readWidth = () => Number(screen.getByRole('separator').ariaValueNow)
     const { unmount } = show()
     const handle = screen.getByRole('separator')
     fireEvent.pointerDown(handle, { button: 0, clientX: 600, pointerType })
+    if (after) fireEvent.pointerMove(handle, { clientX: 600 + after })
     if (by) fireEvent.pointerMove(handle, { clientX: 600 + by })
     fireEvent.pointerUp(handle, { clientX: 600 + by })
     expect(readWidth()).toBe(width)

@@ -58,9 +58,10 @@ export function ResizablePanelsLayout({
     handle.setPointerCapture?.(pointerId)
     setIsResizing(true)
     const slip = pointerType === 'mouse' ? 0 : fingerSlip
-    const hasMoved = ({ clientX }: MouseEvent) => Math.abs(clientX - startX) > slip
-    const follow = (event: MouseEvent) => {
-      if (hasMoved(event)) resizeTo(width - (event.clientX - startX))
+    let isDragged = false
+    const follow = ({ clientX }: MouseEvent) => {
+      isDragged ||= Math.abs(clientX - startX) > slip
+      if (isDragged) resizeTo(width - (clientX - startX))
     }
     const stop = () => {
       listening.abort()
@@ -68,9 +69,9 @@ export function ResizablePanelsLayout({
     }
     handle.addEventListener('pointermove', follow, { signal })
     handle.addEventListener('pointercancel', stop, { signal })
-    const finish = (event: MouseEvent) => {
+    const finish = () => {
       stop()
-      if (!hasMoved(event)) setIsCollapsed(true)
+      if (!isDragged) setIsCollapsed(true)
     }
     handle.addEventListener('pointerup', finish, { signal })
   }

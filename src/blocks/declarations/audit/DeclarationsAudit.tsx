@@ -66,7 +66,10 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       ? { ...groupApprovableShifts(shifts, 'None')[0]!, key: allShifts }
       : groups.find(({ key }) => key === openKey)
   const [round, setRound] = useState(0)
-  const open = useGroupAsOpened(openKey, round, isFetching, found)
+  const opened = useGroupAsOpened(openKey, round, isFetching, found)
+  const open = opened?.group
+  // others that are declared there later on don't open by themselves
+  useChange(Boolean(opened && !open), (isGone) => isGone && setOpenKey(null))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
   const lostCorrections = isFetching
     ? noShifts
@@ -185,23 +188,20 @@ function withoutNewShifts(group: OpenGroup, before: OpenGroup | undefined): Open
 
 /**
  * The group as it was when it opened, with what has become of its shifts when the round began: nothing new joins what
- * someone is about to send. While the shifts are being read it stays.
+ * someone is about to send. While the shifts are being read it stays; it is absent once none of its shifts are left.
  */
 function useGroupAsOpened(
   key: string | null | undefined,
   round: number,
   isFetching: boolean,
   found: OpenGroup | undefined,
-): OpenGroup | undefined {
-  const [opened, setOpened] = useState<{ key: string; round: number; group: OpenGroup }>()
+): { group: OpenGroup | undefined } | undefined {
+  const [opened, setOpened] = useState<{ key: string; round: number; group: OpenGroup | undefined }>()
   const isLeft = opened && opened.key !== key
   const isDue = !isFetching && opened?.round !== round && Boolean(found || opened)
   if (isLeft) setOpened(undefined)
-  else if (key && isDue) {
-    const group = found && withoutNewShifts(found, opened?.group)
-    setOpened(group && { key, round, group })
-  }
-  return isLeft ? undefined : opened?.group
+  else if (key && isDue) setOpened({ key, round, group: found && withoutNewShifts(found, opened?.group) })
+  return isLeft ? undefined : opened
 }
 
 const Screen = styled.div`
