@@ -166,6 +166,13 @@ test('who was asking for people when the phone ended the app, or somebody else t
     await expect.poll(() => begin.last().inputValue()).toBe('07:15')
   }
 
+  // or the phone ends the app before they have signed in again
+  await endings[1]?.()
+  await page.getByText('Je bent uitgelogd').waitFor()
+  await page.reload()
+  await signIn(page, 'klant')
+  await expect.poll(() => begin.last().inputValue()).toBe('07:15')
+
   // nor is it lost when it can't be sent
   await page.context().setOffline(true)
   await press(page, 'Diensten aanvragen')

@@ -149,6 +149,25 @@ test('a browser that can’t run the app is told so, and doesn’t load it over 
   await page.getByText('De app werkt niet in deze browser').waitFor()
 })
 
+test('the lock opens on what was typed, also when a release has taken the files of its screen away', async () => {
+  const page = await app.openPage('/vacatures/aanmaken')
+  const lockScreen = page.waitForResponse(/TokenLockedScreen/)
+  await signIn(page, 'staff')
+  const title = page.getByLabel('Titel').first()
+  await title.fill('Kok voor het weekend')
+  await (await lockScreen).finished()
+  const bringScript = removeScript(/^TokenLockedScreen.*\.js$/)
+  await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
+  // coming back to a window brings its records up to date
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  bringScript()
+  await page.getByLabel('Wachtwoord').fill('demo1234')
+  await page.keyboard.press('Enter')
+  await title.click()
+  expect(await title.inputValue()).toBe('Kok voor het weekend')
+})
+
 test('a page that came in the place of a script is kept nowhere: the next try works', async () => {
   const name = readdirSync(join(folder, 'assets')).find((file) => /^StaffApp.*\.js$/.test(file)) ?? ''
   let bringScript = removeScript(/^StaffApp.*\.js$/)

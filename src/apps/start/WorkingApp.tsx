@@ -35,6 +35,20 @@ startWorkerBridge(createDomainWorker)
 // reading all the drawings takes long: the first screen goes before
 void whenIdle().then(loadIcons)
 
+/**
+ * Fetches the screens behind which someone's work waits for them: they may be needed without a connection, or after a
+ * release that took their files away.
+ */
+const loadWaitingScreens = () =>
+  Promise.all([
+    import('@/shell/sign-in/unlock/TokenLockedScreen'),
+    import('@/shell/sign-in/verification/VerificationPage'),
+  ])
+void whenIdle()
+  .then(loadWaitingScreens)
+  // they are fetched again when they show
+  .catch(() => {})
+
 // a role's app that adds tools of its own hands these on
 const frameTools = {
   MessagesButton,

@@ -25,9 +25,10 @@ export function findDraft(key: string): object | undefined {
   return text ? JSON.parse(text).draft : readDraft(key)
 }
 
-/** Whether the device keeps something that a user has filled in but not sent. */
+/** Whether there is something that a user has filled in but not sent. */
 export function hasDrafts({ tenantId, userId }: StoreOwner): boolean {
   const owner = `:sync:${tenantId}:${userId}:`
+  if ([...unstored.keys()].some((key) => key.includes(owner))) return true
   try {
     return Object.keys(localStorage).some((key) => key.includes(owner) && isUsableDraft(key))
   } catch {

@@ -121,10 +121,8 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
   const jobSchema = useJobSchema().omit({ can_have_shifts: true })
 
   async function sendRequest(batch: ShiftBatchRequest) {
-    // if the phone ends the app now, it may be saved: nobody should send it a second time
-    draft.forget()
     try {
-      return await createBatch(batch)
+      await draft.forgetWhile(batch, () => createBatch(batch))
     } catch (error) {
       if (isUnsaved(error)) draft.save(batch)
       throw error
