@@ -5,6 +5,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { LabelLink } from './LabelLink'
+import { useNameOfClient } from './namesakes'
 import { type LabelTarget, useLabelTarget } from './recordPage'
 
 interface ClientLabelProps extends LabelTarget {
@@ -17,11 +18,13 @@ interface ClientLabelProps extends LabelTarget {
 export function ClientLabel({ client, id, hideIcon, ...target }: ClientLabelProps) {
   const stored = useSyncModel(client ? null : 'clients', id)
   const shown = client ?? stored
+  const nameOfClient = useNameOfClient()
   const page = useLabelTarget('clients', shown, target)
   if (!shown) return <EmptyValue />
+  const name = nameOfClient(shown)
   return (
     <LabelLink to={page}>
-      {hideIcon ? shown.name : <IconLabel {...modelIcons.client} wrapped label={shown.name} />}
+      {hideIcon ? name : <IconLabel {...modelIcons.client} wrapped label={name} />}
     </LabelLink>
   )
 }

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { renderForUser } from '../display/testSurroundings'
+import { ClientLabel } from './ClientLabel'
 import { LocationLabel } from './LocationLabel'
 import { distinguish } from './namesakes'
 import { WorkerLabel } from './WorkerLabel'
@@ -28,6 +29,8 @@ const records = {
   clients: [
     { id: 2, name: 'De Linde' },
     { id: 3, name: 'Merwe' },
+    { id: 5, name: 'Zonnehof', office_address_id: 1 },
+    { id: 6, name: 'Zonnehof' },
   ],
   locations: [
     { id: 12, client_id: 2, name: 'Afdeling West' },
@@ -56,6 +59,9 @@ test.each<[label: ReactNode, type: UserType, text: string]>([
   [<LocationLabel key="2" id={14} />, 'Staff', 'Keuken'],
   [onPageOfLinde(<LocationLabel key="3" id={12} />), 'Staff', 'Afdeling West'],
   [onPageOfLinde(<LocationLabel key="4" id={13} />), 'Staff', 'Afdeling West (Merwe)'],
+  [<ClientLabel key="8" id={2} />, 'Staff', 'De Linde'],
+  [<ClientLabel key="9" id={5} />, 'Staff', 'Zonnehof (Ede)'],
+  [<ClientLabel key="10" id={6} />, 'Staff', 'Zonnehof (#6)'],
   [<WorkerLabel key="5" id={7} />, 'Staff', 'Jan Bos (Ede)'],
   [<WorkerLabel key="6" id={8} />, 'Staff', 'Jan Bos (01-02-1990)'],
   // where a worker lives is not for everyone

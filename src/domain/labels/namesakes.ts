@@ -1,5 +1,5 @@
 // Tells records of one name apart, wherever they show.
-import { countBy, groupBy, isEqual } from 'es-toolkit'
+import { countBy, groupBy, isEqual, uniq } from 'es-toolkit'
 import { type Atom, atom, type Getter } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useCallback } from 'react'
@@ -12,7 +12,8 @@ import type { SyncResources } from '@/core/store/resource'
 import { useStoreValue } from '@/core/store/storeValue'
 import { formatPersonName, getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
-import type { Location, Worker } from '@/domain/records/people'
+import { formatAddress } from '@/domain/address/format'
+import type { Client, Location, Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { getLocationName } from './locationName'
 
@@ -32,7 +33,7 @@ export function distinguish(records: readonly Namesake[]): Distinctions {
   return new Map(
     groups.flatMap((namesakes) => {
       if (namesakes.length < 2 || !namesakes[0]?.name) return []
-      const known = namesakes.map(({ id, listFacts }) => ({ id, facts: compact(listFacts()) }))
+      const known = namesakes.map(({ id, listFacts }) => ({ id, facts: uniq(compact(listFacts())) }))
       const counts = countBy(
         known.flatMap(({ facts }) => facts),
         (fact) => fact,
@@ -74,6 +75,17 @@ const locationDistinctions = keepForStore((get, { locations, clients, addresses 
   })
 })
 
+const clientDistinctions = keepForStore((get, { clients, addresses }) => {
+  const addressesById = addresses && get(addresses.state.allById)
+  return [...(clients ? get(clients.state.allById).values() : [])].map(({ id, name, office_address_id }) => {
+    const listFacts = () => {
+      const office = addressesById?.get(office_address_id ?? 0)
+      return [office?.city, office && formatAddress(office), `#${id}`]
+    }
+    return { id, name, listFacts }
+  })
+})
+
 /** Besides the name, the best first. */
 export const listWorkerFacts = (
   { id, date_of_birth: birth }: Pick<Worker, 'id' | 'date_of_birth'>,
@@ -96,6 +108,15 @@ const workerDistinctions = keepForWorkers(listWorkerFacts)
 const workerNumbers = keepForWorkers(({ id }) => [`#${id}`])
 
 export const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${name} (${fact})` : name)
+
+/** Gives a client's name; where another one has the same, as after a second signup, also where its office is. */
+export function useNameOfClient() {
+  const distinctions = useStoreValue(clientDistinctions(useSyncContext()?.resources))
+  return useCallback(
+    ({ id, name }: Pick<Client, 'id' | 'name'>) => addFact(name, distinctions.get(id)),
+    [distinctions],
+  )
+}
 
 /** Gives a location's name, with its client where another location has the same; not on that client's page. */
 export function useNameOfLocation() {

@@ -14,7 +14,7 @@ import { DocumentCategory } from '@/domain/enums/documents'
 import { LaborRelation, PoolType } from '@/domain/enums/people'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { getJobTitle } from '@/domain/labels/jobTitle'
-import type { useNameOfWorker } from '@/domain/labels/namesakes'
+import type { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Client, Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -32,6 +32,7 @@ export interface OptionContext extends Pick<I18nApi, 'tt' | 'word'> {
   /** The tenant works with more than one labour relation, so that it matters which one a worker has. */
   showsLaborRelations: boolean
   roles: readonly Role[]
+  nameOfClient: ReturnType<typeof useNameOfClient>
   nameOfWorker: ReturnType<typeof useNameOfWorker>
 }
 
@@ -105,7 +106,7 @@ const rules: Rules = {
       }
     },
   },
-  clients: { build: ({ name }) => ({ label: name }) },
+  clients: { build: (client, { nameOfClient }) => ({ label: nameOfClient(client) }) },
   jobs: {
     build: (job, { isStaff, locale, word, tt }) => ({
       ...modelIcons.job,

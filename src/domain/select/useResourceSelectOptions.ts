@@ -7,7 +7,7 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource, useSyncResource } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import { toArray } from '@/core/util/lists'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import type { RecordId } from '@/domain/records/values'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import type { SelectOption } from '@/ui/select/option'
@@ -29,10 +29,21 @@ function useOptionContext(): OptionContext {
   const roles = useSyncResource('roles')
   const isStaff = isStaffUser(useAuthContext()?.user)
   const showsLaborRelations = useLaborRelations().length > 1
+  const nameOfClient = useNameOfClient()
   const nameOfWorker = useNameOfWorker()
   return useMemo(
-    () => ({ tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations, nameOfWorker }),
-    [tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations, nameOfWorker],
+    () => ({
+      tt,
+      word,
+      locale,
+      translateEnum,
+      roles,
+      isStaff,
+      showsLaborRelations,
+      nameOfClient,
+      nameOfWorker,
+    }),
+    [tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations, nameOfClient, nameOfWorker],
   )
 }
 

@@ -2,6 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfClient } from '@/domain/labels/namesakes'
 import type { Client, ClientContact } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -26,7 +27,8 @@ export function MergePlan({ client, toClientId, fromLocationId, toLocationId }: 
   const targetLocation = useSyncModel('locations', toLocationId)
   const contacts = useSyncFilteredModels('clientContacts', { client_id: client.id })
   const locations = useSyncFilteredModels('locations', { client_id: client.id })
-  const names = { from: client.name, to: target?.name }
+  const nameOfClient = useNameOfClient()
+  const names = { from: nameOfClient(client), to: target && nameOfClient(target) }
   // who stopped before the first location has none to take along
   const hasRights = ({ location_roles }: ClientContact) =>
     Object.values(location_roles ?? {}).some((roles) => roles.length)
@@ -62,7 +64,7 @@ export function MergePlan({ client, toClientId, fromLocationId, toLocationId }: 
             key: 'client',
             icon: 'trash',
             color: 'danger',
-            title: client.name,
+            title: names.from,
             meta: [{ key: 'fate', label: t('client', names) }],
           },
         ]}

@@ -5,6 +5,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { ClientMerge } from '@/domain/actions/clients'
 import { formatAddress } from '@/domain/address/format'
 import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfClient } from '@/domain/labels/namesakes'
 import type { Client, Location } from '@/domain/records/people'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
@@ -114,13 +115,14 @@ function prepareMerge(
 
 function SimilarClientsList({ similarClients }: { similarClients: readonly SimilarClient[] }) {
   const { t } = useI18n(namespace)
+  const nameOfClient = useNameOfClient()
   return (
     <List
       rounded
       items={similarClients.map(({ client, location, matchOn }) => ({
         key: client.id,
         ...modelIcons.client,
-        title: client.name,
+        title: nameOfClient(client),
         linkTo: staffRoutes.clients.show(client.id).$,
         labels: matchOn.map((reason) => ({ key: reason, icon: 'copy', label: t(`match.${reason}`) })),
         meta: location && [
