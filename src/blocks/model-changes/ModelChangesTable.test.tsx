@@ -10,7 +10,7 @@ test('a change is named by what it did, or else by the action that made it', () 
     { method: 'Create', changes: {}, action_log: { action_class: 'App\\Actions\\CreateShiftBatch' } },
     { changes: { paid_at: [null, '2026-03-01'] }, action_log: { action_class: 'App\\Actions\\PayInvoices' } },
     { changes: { location_id: [1, 2] }, action_log: { action_class: 'App\\Actions\\Shifts\\MoveShifts' } },
-    { changes: { location_id: [2, 3] }, action_log: null },
+    { changes: { location_id: [2, 3] }, action_log: null, by_user_id: 8, by_user: null },
   ].map(
     (change, index) =>
       ({
@@ -23,6 +23,8 @@ test('a change is named by what it did, or else by the action that made it', () 
   renderForUser(<ModelChangesTable model={{ id: 1 }} changes={changes} only={[]} />)
   const names = screen.getAllByRole('row').map((row) => row.querySelectorAll('td')[1]?.textContent)
   expect(names.slice(1)).toEqual(['Aangemaakt', 'Betaald', 'MoveShifts', 'Gewijzigd'])
+  // only of the last one somebody is known, who has been deleted since
+  expect(screen.getAllByText('[deleted-user]')).toHaveLength(1)
 })
 
 test('columns have the names of the agency’s own attributes, and never the key of a text that is missing', () => {

@@ -5,12 +5,12 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { formatPersonName } from '@/core/titles/personName'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { type AttributeChoice, listHistory, selectChangedAttributes } from '@/domain/changes/history'
 import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
 import { getModelTypeFromClass } from '@/domain/documents/modelClass'
 import { UserType } from '@/domain/enums/people'
+import { useAuthorName } from '@/domain/labels/useAuthorName'
 import type { ModelChange } from '@/domain/records/messages'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -112,12 +112,13 @@ function useGeneralActionInfo(): (change: ModelChange) => ChangeActionInfo {
 const ActionName = ({ title, icon, color }: ChangeActionInfo) =>
   icon ? <IconLabel icon={icon} color={color} label={title} /> : title
 
-function Author({ change: { by_user, changed_at } }: { change: ModelChange }) {
+function Author({ change: { by_user, by_user_id, changed_at } }: { change: ModelChange }) {
   const { formatDateTime } = useLocale()
-  const { icon, color } = (by_user && UserType.enum[by_user.type]) || {}
+  const name = useAuthorName()(by_user, by_user_id)
+  const { icon = 'user', color = 'muted' } = (by_user && UserType.enum[by_user.type]) || {}
   return (
     <>
-      {by_user && <IconLabel icon={toIconName(icon)} color={color} label={formatPersonName(by_user)} />}
+      {name && <IconLabel icon={toIconName(icon)} color={color} label={name} />}
       <Text as="div" muted>
         {formatDateTime(changed_at)}
       </Text>

@@ -89,6 +89,7 @@ export interface ModelChange extends PlatformRecord {
   /** Class name; in action logs only, as is the id. */
   model_type?: string
   model_id?: RecordId
+  by_user_id?: RecordId | null
 
   by_user?: User | null
   action_log?: Pick<ActionLog, 'action_class'> | null

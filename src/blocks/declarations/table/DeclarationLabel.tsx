@@ -3,7 +3,7 @@ import { appConfig } from '@/core/api/config'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
-import { formatPersonName } from '@/core/titles/personName'
+import { useAuthorName } from '@/domain/labels/useAuthorName'
 import type { Declaration } from '@/domain/records/shifts'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
@@ -20,7 +20,8 @@ import { space } from '@/ui/theme/styles'
 export function DeclarationLabel({ declaration }: { declaration: Declaration }) {
   const { word, attr } = useI18n()
   const isStaff = isStaffUser(useAuthContext()?.user)
-  const { id, is_correction, comments, created_by_user: creator } = declaration
+  const { id, is_correction, comments, created_by_user: creator, created_by_user_id } = declaration
+  const creatorName = useAuthorName()(creator, created_by_user_id)
   return (
     <Line>
       <div>
@@ -30,9 +31,9 @@ export function DeclarationLabel({ declaration }: { declaration: Declaration }) 
           labelColor="primary"
           label={word(is_correction ? 'correction' : 'declaration')}
         />
-        {creator && (
+        {creatorName && (
           <SmallText muted>
-            {word('by').toLowerCase()} {formatPersonName(creator)}
+            {word('by').toLowerCase()} {creatorName}
           </SmallText>
         )}
       </div>

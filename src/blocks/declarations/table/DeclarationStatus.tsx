@@ -2,9 +2,9 @@ import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { UserType } from '@/domain/enums/people'
+import { useAuthorName } from '@/domain/labels/useAuthorName'
 import type { Declaration } from '@/domain/records/shifts'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconWithTooltip, type IconWithTooltipProps } from '@/ui/overlays/IconWithTooltip'
@@ -32,8 +32,9 @@ function useStatusIcons(declaration: Declaration): StatusIcon[] {
   const { formatDateTime } = useLocale()
   const userType = useAuthContext()?.user?.type
   const approval = useApprovalIcon(declaration)
-  const { created_by_user, payout, ...given } = declaration
-  const creator = created_by_user && word('by-user', { name: formatPersonName(created_by_user) })
+  const { payout, ...given } = declaration
+  const creatorName = useAuthorName()(given.created_by_user, given.created_by_user_id)
+  const creator = creatorName && word('by-user', { name: creatorName })
   return compact<StatusIcon>([
     {
       icon: given.is_correction ? 'pen-circle' : 'plus-circle',
@@ -71,10 +72,10 @@ function useApprovalIcon(declaration: Declaration): StatusIcon {
   const { t, word } = useI18n('modules.shift-inspector.declarations')
   const { locale, formatDateTime } = useLocale()
   const nameUserType = useEnumLabel(UserType)
-  const { approved_at, auto_approved_at, rejected_at, audited_by_user: auditor } = declaration
-  const writeMoment = (at: string, by: string | null | undefined) =>
+  const { approved_at, auto_approved_at, rejected_at } = declaration
+  const writeMoment = (at: string, by: string | undefined) =>
     by ? `${formatDateTime(at)} (${by})` : formatDateTime(at)
-  const auditorName = auditor && formatPersonName(auditor)
+  const auditorName = useAuthorName()(declaration.audited_by_user, declaration.audited_by_user_id)
 
   if (approved_at) {
     const by = auto_approved_at ? word('automatic') : auditorName

@@ -131,3 +131,9 @@ test('a client sees pay and fee as one amount; a shift that was never booked has
     'Klanttarief inclusief btw',
   ])
 })
+
+test('hours by someone who is gone say so to staff; clients don’t see everybody anyway', () => {
+  const shown = { ...shift, declarations: [{ ...first, created_by_user_id: 9 }] }
+  expect(readRows('Staff', shown).rows[2]).toContain('door [deleted-user]')
+  expect(readRows('Client', shown).rows[2]).not.toContain('door')
+})

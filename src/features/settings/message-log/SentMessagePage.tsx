@@ -10,6 +10,7 @@ import { compact } from '@/core/util/lists'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { ModelLink } from '@/domain/labels/ModelLink'
 import { UserLabel } from '@/domain/labels/UserLabel'
+import { useAuthorName } from '@/domain/labels/useAuthorName'
 import type { Message, MessageDelivery } from '@/domain/records/messages'
 import { toPlainText } from '@/shell/messages/messageText'
 import { Page } from '@/shell/page/Page'
@@ -144,6 +145,7 @@ function CauseSection({ message }: { message: Message }) {
   const { formatDateTime } = useLocale()
   const { message_configuration_id, configuration, triggered_by_user, created_at } = message
   const { action_log_id, action_log } = message
+  const starterName = useAuthorName()(triggered_by_user, message.triggered_by_user_id)
   return (
     <ContentSection title={t('message-details')} icon="cogs">
       <KeyValueList
@@ -163,11 +165,11 @@ function CauseSection({ message }: { message: Message }) {
             color: 'tertiary',
             title: <Code inline>{configuration.triggered_by_event}</Code>,
           },
-          triggered_by_user && {
+          starterName && {
             key: 'triggered_by_user',
             icon: 'user',
             color: 'muted',
-            title: <UserLabel user={triggered_by_user} />,
+            title: triggered_by_user ? <UserLabel user={triggered_by_user} /> : starterName,
           },
           {
             key: 'created_at',

@@ -131,3 +131,30 @@ test.each([
   expect(text).toContain(party ? `Geannuleerd door${party}` : 'Afgezegd')
   expect(text.includes('Geannuleerd door')).toBe(Boolean(party))
 })
+
+const karin = {
+  id: 8,
+  type: 'Client',
+  email: 'karin@klant.example',
+  first_name: 'Karin',
+  last_name: 'Hofman',
+} as const
+
+test.each([
+  ['Staff', 4, 'Karin Hofman (Klant)', false],
+  ['Client', 8, 'Karin Hofman (Klant)', true],
+  ['Worker', 8, 'Klant', true],
+] as const)(
+  '%s read who at the client cancelled, and no words of it that %s wrote',
+  (type, writer, by, isQuoted) => {
+    const cancellation = {
+      ...{ id: 1, by_user_type: 'Client', reason: 'Other', comments: 'Te duur' },
+      by_user: karin,
+      created_by_user: { ...karin, id: writer },
+    } as unknown as Shift['cancellation']
+    listParts({ type }, { status: 'Cancelled', cancellation })
+    expect(document.body.textContent).toContain(`Geannuleerd door${by}`)
+    const quote = screen.getByText('Te duur').closest('blockquote')?.parentElement
+    expect(quote?.children).toHaveLength(isQuoted ? 2 : 1)
+  },
+)

@@ -8,6 +8,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import { formatPersonName } from '@/core/titles/personName'
 import type { PropertyDescriptor } from '@/domain/display/properties/PropertyGrid'
 import type { PropertyGroup } from '@/domain/display/properties/propertyGroups'
 import { CancellationByUserType, CancellationReason } from '@/domain/enums/cancellations'
@@ -21,6 +22,7 @@ import { PoolLabel } from '@/domain/labels/PoolLabel'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import type { Cancellation } from '@/domain/records/people'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -154,10 +156,15 @@ function useSettings({ flow_preset, audience, audience_pool: pool }: InspectedSh
   }
 }
 
+/** What staff note about a client's cancellation isn't what the client said. */
+const findCommenter = ({ by_user, created_by_user }: Cancellation) =>
+  created_by_user && created_by_user.id !== by_user?.id ? undefined : by_user
+
 /** How far the shift is, and what was said about it. */
 function useProgress(shift: InspectedShift): Group {
   const { t, word, attr } = useI18n('modules.shift-inspector.details')
-  const { isStaff } = useAuth()
+  const { isStaff, isWorker } = useAuth()
+  const titleOf = useTranslateEnum()
   const enumProperty = useEnumProperty()
   const placement = useSyncModel(isStaff ? 'placements' : null, shift.placement_id)
   const workersInConcept = useSyncModels('workers', shift.worker_ids_in_concept ?? [])
@@ -166,6 +173,8 @@ function useProgress(shift: InspectedShift): Group {
   // why someone didn't work stands in their hours only
   const reason = cancellation?.reason ?? (declared?.is_cancelled && declared.cancellation_reason)
   const isOpen = isOpenShift(shift)
+  // workers needn't know who it was at the client
+  const canceller = isWorker ? undefined : cancellation?.by_user
   return {
     key: 'status',
     label: attr('status'),
@@ -199,11 +208,18 @@ function useProgress(shift: InspectedShift): Group {
           key: 'cancelled-by',
           label: t('cancelled-by'),
           ...enumProperty(CancellationByUserType, cancellation.by_user_type),
+          ...(canceller && {
+            value: (
+              <>
+                {formatPersonName(canceller)} ({titleOf(CancellationByUserType, cancellation.by_user_type)})
+              </>
+            ),
+          }),
         },
       cancellation?.comments && {
         key: 'cancellation-comments',
         label: word('comments'),
-        value: <UserQuote user={cancellation.by_user}>{cancellation.comments}</UserQuote>,
+        value: <UserQuote user={findCommenter(cancellation)}>{cancellation.comments}</UserQuote>,
       },
       placement && {
         key: 'placement',
