@@ -146,20 +146,25 @@ test('what the server has ended, its user goes on with; someone else starts afre
   expect(page.url()).not.toContain('vacatures')
 })
 
-test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
+test.each([
+  { name: 'klant', present: 'werker', phone: false },
+  { name: 'klant', present: 'klant', phone: true },
+  { name: 'tweestaps', present: 'tweestaps', phone: false },
+])('$name forgot the password, beside $present', async ({ name, present, phone }) => {
   const page = await app.openPage('/', { phone })
-  await page.getByLabel('E-mailadres').fill('klant@vlot.example')
+  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
   await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
   await page.getByRole('button', { name: 'Stuur de link' }).click()
   await page.getByText('Kijk in je mailbox.').waitFor()
 
   const mail = await readLastMail()
-  expect(mail?.to).toBe('klant@vlot.example')
-  // somebody else works in this browser, or the app is locked there
+  expect(mail?.to).toBe(`${name}@vlot.example`)
+  // somebody else works in this browser, or the app waits there for a PIN or a code
   await page.goto(app.address('/'))
-  await signIn(page, phone ? 'klant' : 'werker')
-  await waitForSignIn(page)
-  if (phone) await lock(page, 'klant')
+  await signIn(page, present)
+  if (present === 'tweestaps') await page.getByText('Extra controle').waitFor()
+  else await waitForSignIn(page)
+  if (phone) await lock(page, name)
   await page.goto(app.address(mail?.link))
   await page.getByLabel('Wachtwoord', { exact: true }).fill(password)
   const repeated = page.getByLabel('Herhaal je wachtwoord')

@@ -66,13 +66,14 @@ export default function ResetPassword(link: ResetPasswordProps) {
 /** Leads to the sign-in, and not into the account of somebody else who is signed in here. */
 function LoginButton({ email }: Pick<ResetPasswordProps, 'email'>) {
   const { t } = useI18n('main.reset-password')
-  const { user, state, fetchUnlockMethods } = useAuth()
+  const { user, state, fetchUnlockMethods, fetchVerificationMethods } = useAuth()
   const history = useHistory()
   const logout = useLogout({ isOther: true })
   const isOther = user !== null && user.email.toLowerCase() !== email?.toLowerCase()
   async function handleLogin() {
-    // what was locked here may have ended with the old password
+    // what waits here for a code or an unlock may have ended with the old password
     if (state === 'Locked' && !isOther) await fetchUnlockMethods()
+    if (state === 'PendingVerification' && !isOther) await fetchVerificationMethods()
     if (!isOther || (await logout())) history.push(publicRoutes.home)
   }
   return <Button icon="sign-in-alt" label={t('success.login')} onClick={handleLogin} />
