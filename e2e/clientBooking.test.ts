@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { toApiDate } from '@/core/dates/parse'
 import { setUpApp, signIn } from './app'
@@ -53,6 +54,13 @@ test('a client books two of those who answered at the price it sees, and opens a
     })),
   )
   await cards.nth(1).getByLabel('Notitie voor de kandidaat').fill('Meld je bij Karin')
+
+  const errors = { 'bookings.1.notes_for_worker': ['Schrijf dit anders'] }
+  const refuse = (route: Route) => route.fulfill({ status: 422, json: { message: 'Niet geboekt', errors } })
+  await page.route('**/book_shifts', refuse, { times: 1 })
+  await page.getByRole('button', { name: 'Diensten boeken' }).click()
+  await cards.nth(1).getByText('Schrijf dit anders').waitFor()
+
   await page.getByRole('button', { name: 'Diensten boeken' }).click()
   await page.getByText('Je boeking is bevestigd').waitFor()
   const made = database.all('bookings').slice(-2)

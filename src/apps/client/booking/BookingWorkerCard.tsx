@@ -7,6 +7,7 @@ import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurat
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { BookingCardFrame, useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
 import { Button } from '@/ui/buttons/Button'
+import { useRowName } from '@/ui/forms/engine/useRowName'
 import { FormField } from '@/ui/forms/FormField'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextArea } from '@/ui/inputs/text/TextArea'
@@ -28,6 +29,8 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
   const basics = useBookingBasics(shifts)
   const location = shifts[0]?.location
   const nameOf = useNameOfCandidate(location)
+  const name = `bookings.${worker.id}`
+  useRowName(name, nameOf(worker))
   return (
     <BookingCardFrame
       user={worker.user}
@@ -47,7 +50,7 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
       />
       <PropertyGroupBox>
         <FormField
-          name={`bookings.${worker.id}.notes_for_worker`}
+          name={`${name}.notes_for_worker`}
           info={isNoteSent === false && tellNote('note-not-sent.notes_for_worker')}
           optional
         >

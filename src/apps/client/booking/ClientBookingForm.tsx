@@ -26,6 +26,7 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
+import { placeRowErrors } from '@/ui/forms/recordRows'
 import { Box } from '@/ui/primitives/layout/Box'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -189,7 +190,16 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     onOutdated: useSync(),
     isOutdatedWhenRefused: true,
   })
-  const form = useForm<ClientBookingData>({ initialData, onSubmit: book })
+  async function handleSubmit(data: ClientBookingData) {
+    try {
+      await book(data)
+    } catch (error) {
+      const sentIds = bookings.map(({ worker }) => worker.id)
+      throw placeRowErrors(error, 'bookings', sentIds)
+    }
+  }
+
+  const form = useForm<ClientBookingData>({ initialData, onSubmit: handleSubmit })
   const lines = bookings.flatMap(({ worker, shifts }) =>
     shifts.map((shift) => ({ ...shift, worker, worker_id: worker.id })),
   )
