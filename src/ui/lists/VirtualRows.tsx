@@ -66,6 +66,8 @@ export function VirtualRows({
     measureElement: measureRow,
     getItemKey: getKey,
     rangeExtractor: (range) => (isPrinting ? listIndexes(count) : withKeptRows(range, keptRows)),
+    // a slow phone takes longer to draw what a dragged scrollbar shows: the list would seem to rest between two frames
+    isScrollingResetDelay: 500,
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
   })

@@ -58,7 +58,7 @@ export function CardList({ items = noItems, virtualize = false, leftAt, children
               scroller={scroller}
               leftAt={leftAt}
               count={items.length}
-              estimatedHeight={80}
+              estimatedHeight={110}
               getKey={(index) => getCardKey(items[index] ?? {}, index)}
               renderRow={(index) => (
                 <Spaced role="presentation" gap={room.gap}>
