@@ -1,5 +1,5 @@
 import { addMonths } from 'date-fns/addMonths'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { setUpApp, signIn } from './app'
@@ -187,6 +187,21 @@ test('who was asking for people when the phone ended the app, or somebody else t
   await press(page, 'Diensten aanvragen')
   await sending
   await page.reload()
+  await page.getByRole('combobox', { name: 'Rol' }).waitFor()
+  expect(await begin.count()).toBe(0)
+
+  // nor what was saved just before the sign-in ended
+  await fillIn()
+  const saveAndEnd = async (route: Route) => {
+    const response = await route.fetch()
+    await end('klant')
+    await route.fulfill({ response })
+  }
+  await page.route('**/create_shift_batch', saveAndEnd, { times: 1 })
+  await press(page, 'Diensten aanvragen')
+  await page.getByText('Je bent uitgelogd').waitFor()
+  await page.reload()
+  await signIn(page, 'klant')
   await page.getByRole('combobox', { name: 'Rol' }).waitFor()
   expect(await begin.count()).toBe(0)
 

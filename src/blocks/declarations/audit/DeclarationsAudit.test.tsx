@@ -77,19 +77,27 @@ test('after a refusal the hours that changed are named, and no new ones are sent
   expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
 })
 
-test('once others have answered all of its hours a group closes, and opens for no new ones by itself', async () => {
-  const history = createMemoryHistory('/uren?groep=alle')
-  renderForUser(
-    <Router history={history}>
-      <DeclarationsAudit userType="Client" />
-    </Router>,
-    { clientContacts: [], locations: [], clients: [], workers: [] },
-  )
-  server.shifts = [declare(3)]
-  await act(async () => groups.at(-1)!.onChanged())
-  expect(screen.queryByText('The open group')).toBeNull()
-  expect(toHref(history.location)).toBe('/uren?groep=')
-})
+test.each([
+  ['while it is open', [declare(1), declare(2)]],
+  ['before its page was reloaded', []],
+])(
+  'once others have answered all of its hours, %s, a group opens for no new ones by itself',
+  async (_, shifts) => {
+    server.shifts = shifts
+    const history = createMemoryHistory('/uren?groep=alle')
+    renderForUser(
+      <Router history={history}>
+        <DeclarationsAudit userType="Client" />
+      </Router>,
+      { clientContacts: [], locations: [], clients: [], workers: [] },
+    )
+    server.shifts = [declare(3)]
+    if (shifts.length) await act(async () => groups.at(-1)!.onChanged())
+    else act(() => history.push(`${toHref(history.location)}&x=1`))
+    expect(screen.queryByText('The open group')).toBeNull()
+    expect(toHref(history.location)).toMatch(/groep=(&|$)/)
+  },
+)
 
 test('a double tap on a group answers nothing in there', () => {
   onTestFinished(dropStrayPresses())

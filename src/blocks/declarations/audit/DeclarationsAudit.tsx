@@ -66,7 +66,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       ? { ...groupApprovableShifts(shifts, 'None')[0]!, key: allShifts }
       : groups.find(({ key }) => key === openKey)
   const [round, setRound] = useState(0)
-  const opened = useGroupAsOpened(openKey, round, isFetching, found)
+  const opened = useGroupAsOpened(openKey, round, isFetching || !query.shifts, found)
   const open = opened?.group
   // others that are declared there later on don't open by themselves
   useChange(Boolean(opened && !open), (isGone) => isGone && setOpenKey(null))
@@ -198,9 +198,9 @@ function useGroupAsOpened(
 ): { group: OpenGroup | undefined } | undefined {
   const [opened, setOpened] = useState<{ key: string; round: number; group: OpenGroup | undefined }>()
   const isLeft = opened && opened.key !== key
-  const isDue = !isFetching && opened?.round !== round && Boolean(found || opened)
   if (isLeft) setOpened(undefined)
-  else if (key && isDue) setOpened({ key, round, group: found && withoutNewShifts(found, opened?.group) })
+  else if (key && !isFetching && opened?.round !== round)
+    setOpened({ key, round, group: found && withoutNewShifts(found, opened?.group) })
   return isLeft ? undefined : opened
 }
 

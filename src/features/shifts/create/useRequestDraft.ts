@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useAuthContext } from '@/core/auth/context'
+import { useState } from 'react'
+import { type HttpRequest, httpClient } from '@/core/api/client'
+import { getRefusedTokenState } from '@/core/auth/tokenState'
 import { useToday } from '@/core/dates/useToday'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import type { ApiDate } from '@/domain/records/values'
@@ -10,6 +11,8 @@ interface RequestDraft {
   day: ApiDate
   batch: ShiftBatchRequest
 }
+
+const isOfBatch = ({ url }: HttpRequest) => url.endsWith('/create_shift_batch')
 
 /**
  * What a client had filled in of a request when the phone ended the app. Who leaves the page gives it up, as does who
@@ -22,28 +25,28 @@ export function useRequestDraft(isKept: boolean) {
   const save = (batch: ShiftBatchRequest) => draft.save({ day: today, batch })
   const forget = () => draft.save(undefined)
 
-  const sent = useRef<ShiftBatchRequest>(undefined)
-  const hasSignInEnded = useAuthContext()?.state === 'NoToken'
-  const followSignIn = useEffectEvent((hasEnded: boolean) => {
-    if (!sent.current) return
-    // the platform has refused it, until its user is back
-    if (hasEnded) save(sent.current)
-    else forget()
-  })
-  useEffect(() => followSignIn(hasSignInEnded), [hasSignInEnded])
-
   return {
     restored,
     save,
     forget,
     /** If the phone ends the app while it is sent, it may be saved: nobody should send it a second time. */
     async forgetWhile(batch: ShiftBatchRequest, send: () => Promise<void>): Promise<void> {
-      sent.current = batch
-      forget()
+      const endings = [
+        httpClient.addRequestHandler((request) => {
+          if (isOfBatch(request)) forget()
+        }),
+        httpClient.addResponseHandler({
+          failure(failure) {
+            // it is sent again once its user is back
+            if (isOfBatch(failure.request) && getRefusedTokenState(failure.response)) save(batch)
+            return failure
+          },
+        }),
+      ]
       try {
         await send()
       } finally {
-        sent.current = undefined
+        for (const end of endings) end()
       }
     },
   }

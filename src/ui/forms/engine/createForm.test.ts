@@ -176,17 +176,19 @@ test('shows what the server says at the field that it is about, or the nearest',
     email: ['Al in gebruik'],
     'address.city': ['Onbekend'],
     'rates.125': ['Te hoog'],
+    'rates.100%basis': ['Te laag'],
     'rows.1.day': ['Weg'],
   })
   const { form, errors, read } = setUp({ onSubmit: () => Promise.reject(error) })
-  const rate = `rates.${toPathPart('125')}`
-  form.register(['email', 'address', rate])
+  const rates = ['125', '100%basis'].map((key) => `rates.${toPathPart(key)}`)
+  form.register(['email', 'address', ...rates])
   form.nameRow('rows.1', 'dinsdag')
   await form.handleSubmit()
   expect(errors()).toMatchObject({
     email: [{ message: 'Al in gebruik' }],
     address: [{ message: 'Onbekend', part: 'city' }],
-    [rate]: [{ message: 'Te hoog' }],
+    [rates[0]!]: [{ message: 'Te hoog' }],
+    [rates[1]!]: [{ message: 'Te laag' }],
   })
   expect(read(form.atoms.otherErrorsAtom)).toMatchObject({
     'rows.1.day': [{ message: 'Weg', rows: ['dinsdag'] }],

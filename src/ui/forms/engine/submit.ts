@@ -56,18 +56,20 @@ function placeErrors(
   set: Setter,
   errors: FieldErrors,
 ): void {
-  // who tells of a problem knows the keys as they are
-  const registered = new Map(get(fields.pathsAtom).map((path) => [toPlainPath(path), path]))
+  const paths = get(fields.pathsAtom)
+  // inputs tell of a problem by their path; a schema and the platform know the keys in it as they are
+  const registered = new Map(
+    paths.flatMap((path) => [[toPlainPath(path), path] as const, [path, path] as const]),
+  )
   const placed: FieldErrors = {}
   const others: FieldErrors = {}
   for (const [path, list] of Object.entries(errors)) {
-    const place = toPlainPath(path)
-    const around = findFieldOfProblem(place, registered)
+    const around = findFieldOfProblem(path, registered)
     const field = around && registered.get(around)
     if (!field) others[path] = list
-    else placed[field] = [...(placed[field] ?? []), ...tellPart(list, place.slice(around.length + 1))]
+    else placed[field] = [...(placed[field] ?? []), ...tellPart(list, path.slice(around.length + 1))]
   }
-  const cleared = Object.fromEntries(Array.from(registered.values(), (path) => [path, undefined]))
+  const cleared = Object.fromEntries(paths.map((path) => [path, undefined]))
   set(fields.errorsAtom, (current) => withErrors(current, { ...cleared, ...placed }))
   set(submit.otherErrorsAtom, others)
 }
