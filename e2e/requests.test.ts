@@ -186,6 +186,8 @@ test('who was asking for people when the phone ended the app, or somebody else t
   const sending = page.waitForRequest('**/create_shift_batch')
   await press(page, 'Diensten aanvragen')
   await sending
+  await begin.last().fill('07:30')
+  await page.keyboard.press('Tab')
   await page.reload()
   await page.getByRole('combobox', { name: 'Rol' }).waitFor()
   expect(await begin.count()).toBe(0)

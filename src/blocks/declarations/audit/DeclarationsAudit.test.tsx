@@ -93,9 +93,11 @@ test.each([
     )
     server.shifts = [declare(3)]
     if (shifts.length) await act(async () => groups.at(-1)!.onChanged())
-    else act(() => history.push(`${toHref(history.location)}&x=1`))
+    else act(() => history.replace({ ...history.location, hash: '#again' }))
     expect(screen.queryByText('The open group')).toBeNull()
-    expect(toHref(history.location)).toMatch(/groep=(&|$)/)
+    expect(toHref(history.location)).not.toContain('groep')
+    // a new step each time would keep everyone from going back past it
+    expect(history.canGoBack).toBe(false)
   },
 )
 

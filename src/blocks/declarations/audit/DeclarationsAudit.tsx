@@ -3,6 +3,7 @@ import { useMemo, useRef, useState } from 'react'
 import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
+import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory, useLocation } from '@/core/router/context'
 import { getWorkerName } from '@/core/titles/personName'
@@ -68,8 +69,8 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   const [round, setRound] = useState(0)
   const opened = useGroupAsOpened(openKey, round, isFetching || !query.shifts, found)
   const open = opened?.group
-  // others that are declared there later on don't open by themselves
-  useChange(Boolean(opened && !open), (isGone) => isGone && setOpenKey(null))
+  // others that are declared there later on don't open by themselves; who goes back passes it
+  useChange(Boolean(opened && !open), (isGone) => isGone && replaceQueryParam(history, groupParameter))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
   const lostCorrections = isFetching
     ? noShifts

@@ -52,9 +52,7 @@ export function ImportProvider({
   const [importer, setMapping] = useState<ImportMapping>()
   const [error, setError] = useState<unknown>()
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
-  /** Also while there is still something to ask. */
-  const isStarted = useRef(false)
-  const canChange = useCallback(() => phaseRef.current === 'Preparing' && !isStarted.current, [phaseRef])
+  const canChange = useCallback(() => phaseRef.current === 'Preparing', [phaseRef])
   const { connection, content, setConnection, updateConnectionSettings } = useImportSource(
     canChange,
     setError,
@@ -77,15 +75,18 @@ export function ImportProvider({
   const startImport = useCallback<ImportContextValue['startImport']>(
     async (rows, onProgress) => {
       if (!canChange()) return
-      isStarted.current = true
+      // also while there is still something to ask: what is corrected meanwhile wouldn't go along
+      setPhase('Importing')
       try {
         refuseUnreadCells(rows, templateColumns, explain)
         if (confirmRepeat) await confirmRepeat(rows)
         // also then: it may not know of the last ones yet
         const message = repeatQuestion.current
-        if (message && !(await feedback?.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))) return
+        if (message && !(await feedback?.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))) {
+          setPhase('Preparing')
+          return
+        }
         repeatQuestion.current = undefined
-        setPhase('Importing')
         setError(undefined)
         await action(rows, onProgress)
         setPhase('Done')
@@ -95,8 +96,6 @@ export function ImportProvider({
         // the form tells who has left the page
         if (!isShown.current) throw failure
         setError(failure)
-      } finally {
-        isStarted.current = false
       }
     },
     [canChange, setPhase, action, confirmRepeat, templateColumns, explain, feedback, isShown],

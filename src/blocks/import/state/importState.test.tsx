@@ -69,15 +69,16 @@ const tenant = (id: number) => ({ tenant: { id } }) as SelectedTenant
 
 interface Surroundings {
   action?: ImportAction
+  confirmRepeat?: () => Promise<void>
   tenantId?: number
 }
 
-function createSurroundings({ action = async () => {}, tenantId = 12 }: Surroundings = {}) {
+function createSurroundings({ action = async () => {}, confirmRepeat, tenantId = 12 }: Surroundings = {}) {
   const { atoms, wrapper: Store } = createTestStore({ workers: [worker(1, 'Anna')], users: [], roles: [] })
   const wrapper = ({ children }: { children: ReactNode }) => (
     <TenantContext value={tenant(tenantId)}>
       <Store>
-        <ImportProvider template={template} action={action}>
+        <ImportProvider template={template} action={action} confirmRepeat={confirmRepeat}>
           {children}
         </ImportProvider>
       </Store>
@@ -151,6 +152,19 @@ test('sends rows once, keeps all after a refusal, and ends for good after a succ
   act(start)
   expect(result.current.state).toBe('Done')
   expect(action).toHaveBeenCalledTimes(2)
+})
+
+test('while rows are compared with earlier ones nobody corrects them, and afterwards they can', async () => {
+  const answer = createAnswer()
+  const action = vi.fn()
+  const { result } = openImport({ action, confirmRepeat: () => answer.promise })
+  await act(async () => result.current.setConnection(createSource([['Anna']])))
+  act(() => result.current.setImporter(mapping))
+  act(() => void result.current.startImport([{ row_number: 1 }], () => {}))
+  expect(result.current.state).toBe('Importing')
+  await act(async () => answer.reject(new Error('Staat er al')))
+  expect(result.current.state).toBe('ReadyForImport')
+  expect(action).not.toHaveBeenCalled()
 })
 
 test('remembers the last mapping for this agency only', () => {

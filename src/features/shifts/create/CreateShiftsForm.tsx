@@ -1,8 +1,5 @@
 import { useMemo, useState } from 'react'
-import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { AnswerForNobody } from '@/core/api/client'
-import { isApiError } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { parseDate, toApiDate } from '@/core/dates/parse'
@@ -96,14 +93,6 @@ function useCreateBatch() {
   })
 }
 
-/** Whether a request that failed can be sent again without anyone asking for people twice. */
-function isUnsaved(error: unknown): boolean {
-  if (error instanceof UnansweredWrite) return !error.question
-  // the sign-in had ended, and somebody else took the device
-  if (error instanceof AnswerForNobody) return error.isRefusal
-  return isApiError(error)
-}
-
 function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: CreateShiftsFormProps) {
   const { t } = useI18n(namespace)
   const ofDates = useBundleTranslator('components.dates.date-input')
@@ -119,15 +108,6 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
   const firstDate = useMemo(() => minDate ?? parseDate(today), [minDate, today])
   const createBatch = useCreateBatch()
   const jobSchema = useJobSchema().omit({ can_have_shifts: true })
-
-  async function sendRequest(batch: ShiftBatchRequest) {
-    try {
-      await draft.forgetWhile(batch, () => createBatch(batch))
-    } catch (error) {
-      if (isUnsaved(error)) draft.save(batch)
-      throw error
-    }
-  }
 
   const form = useForm<ShiftBatchRequest>({
     initialData: startingData as Partial<ShiftBatchRequest>,
@@ -146,7 +126,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
             : ofDates('too-early', { limit: formatDate(minDate ?? 'Today') }),
         }),
       ),
-    onSubmit: onSubmit ?? sendRequest,
+    onSubmit: onSubmit ?? ((batch) => draft.sendOnce(batch, () => createBatch(batch))),
   })
   return (
     <Form form={form}>
