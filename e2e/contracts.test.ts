@@ -140,8 +140,15 @@ test('paper shows a list to its last row, and the window the rows in view again'
   const shown = await rows.count()
   const lastRow = await page.getByRole('table').getAttribute('aria-rowcount')
   expect(Number(lastRow)).toBeGreaterThan(2 * shown)
-  expect((await readPaper(page)).at(-1)).toContain('Zijlstra')
+  const paper = await readPaper(page)
+  expect(paper.at(-1)).toContain('Zijlstra')
   await expect.poll(() => rows.count()).toBeLessThan(2 * shown)
+
+  // also while the list still comes to rest
+  await rows.first().evaluate((row) => {
+    for (let box = row.parentElement; box; box = box.parentElement) box.scrollTop = box.scrollHeight
+  })
+  expect(await readPaper(page)).toHaveLength(paper.length)
 
   // a dialog is on paper once, not on each sheet of the list behind it
   await press(page, 'Hulp en feedback')

@@ -9,7 +9,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import { ContractSigningStatus } from '@/domain/enums/contracts'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Contract } from '@/domain/records/contracts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -110,6 +110,7 @@ function StaffButtons({ attributes, worker, client, location }: StaffButtonsProp
 function useContractAttributes(contracts: readonly Contract[], { worker, client }: ContractSearch) {
   const { attr } = useI18n()
   const titleOfRole = useTitleOfRole()
+  const nameOfClient = useNameOfClient()
   const nameOfWorker = useNameOfWorker()
   const nameStatus = useEnumLabel(ContractSigningStatus)
   const clients = useSyncResource('clients')
@@ -139,10 +140,10 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
       },
       showsClient && {
         accessor: 'client_id',
-        formattedAccessor: 'client.name',
+        formattedAccessor: ({ client }) => client && nameOfClient(client),
         dataType: 'clientId',
         listRole: 'title',
-        list: { render: ({ row: { client } }) => client?.name },
+        list: { render: ({ row: { client } }) => client && nameOfClient(client) },
       },
       hasLocations && {
         accessor: 'location_ids',
@@ -169,6 +170,7 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
     [
       attr,
       titleOfRole,
+      nameOfClient,
       nameOfWorker,
       nameStatus,
       clientsById,

@@ -87,7 +87,10 @@ export function VirtualRows({
   const { range } = virtualizer
   // rows out of view would go again with the next jump: they wait until the list rests
   const isDrawn = ({ index }: VirtualItem) =>
-    !isJumping || keptRows.includes(index) || (range && index >= range.startIndex && index <= range.endIndex)
+    isPrinting ||
+    !isJumping ||
+    keptRows.includes(index) ||
+    (range && index >= range.startIndex && index <= range.endIndex)
 
   const handleFocus = ({ target }: FocusEvent) => {
     const index = target.closest<HTMLElement>('[data-index]')?.dataset.index

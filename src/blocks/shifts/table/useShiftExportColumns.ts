@@ -5,7 +5,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import type { Shift } from '@/domain/records/shifts'
 import type { TableColumn } from '@/shell/dataviews/columns'
@@ -18,6 +18,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
   const clients = useOptionalSyncResource('clients')
   const shownRates = useShownRates()
   const workers = useOptionalSyncResource('workers')
+  const nameOfClient = useNameOfClient()
   const nameOfWorker = useNameOfWorker()
   const getRoleTitle = useRoleTitle()
   const getStatusTitle = useEnumLabel(ShiftStatus)
@@ -31,7 +32,13 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       { header: attr('times'), accessor: (shift) => formatShiftTimes(shift) },
       { accessor: 'hours_breaktime' },
       { header: attr('location'), accessor: 'location_name' },
-      { header: attr('client'), accessor: ({ client_id }) => clientsById[client_id]?.name },
+      {
+        header: attr('client'),
+        accessor({ client_id }) {
+          const client = clientsById[client_id]
+          return client && nameOfClient(client)
+        },
+      },
       { accessor: 'role_id', formattedAccessor: getRoleTitle },
       { accessor: 'status', formattedAccessor: ({ status }) => getStatusTitle(status) },
       {
@@ -65,6 +72,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
     word,
     clients,
     workers,
+    nameOfClient,
     nameOfWorker,
     shownRates.worker,
     shownRates.client,

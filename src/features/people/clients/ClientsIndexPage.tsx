@@ -5,6 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResources } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
+import { useNameOfClient } from '@/domain/labels/namesakes'
 import type { Client } from '@/domain/records/people'
 import { DataView } from '@/shell/dataviews/DataView'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
@@ -66,10 +67,11 @@ const LocationCount = ({ row }: { row: Client }) =>
 
 function useClientAttributes() {
   const { attr } = useI18n()
+  const nameOfClient = useNameOfClient()
   return useColumns<DataViewAttribute<Client>>(
     () => [
       { accessor: 'id', table: { fixedWidth: 90 } },
-      { accessor: 'name', listRole: 'title' },
+      { accessor: 'name', listRole: 'title', render: ({ row }) => nameOfClient(row) },
       {
         key: 'locations',
         accessor: countLocations,
@@ -78,6 +80,6 @@ function useClientAttributes() {
         list: { icon: modelIcons.location.icon, header: false, render: LocationCount },
       },
     ],
-    [attr],
+    [attr, nameOfClient],
   )
 }

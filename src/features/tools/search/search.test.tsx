@@ -62,6 +62,7 @@ const items = describeAll(
     titleOfStatus: (status) => status,
     titleOfOnCallType: (type) => type,
     titleOfRole: (role) => role.internal_title ?? '',
+    nameOfClient: ({ name }) => `${name} (Ede)`,
   },
 )
 
@@ -82,6 +83,8 @@ test('what records are found by', () => {
     'client-contact missing-client',
   ])
   expect(findItem('client-contact-1')?.uri).toBe('/klanten/7/contactpersonen/1')
+  expect(findItem('client-7')?.label).toBe('De Linde')
+  expect(listFacts('client-7')).toEqual(['De Linde (Ede)'])
   expect(listFacts('job-6')).toEqual(['x-open-shifts 1'])
   expect(findItem('shift-9')).toMatchObject({
     label: 'Keuken (De Linde)',

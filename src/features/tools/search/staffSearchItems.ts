@@ -13,6 +13,7 @@ import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { formatPhoneNumber } from '@/domain/display/values/phoneNumber'
 import { getJobTitle } from '@/domain/labels/jobTitle'
+import { useNameOfClient } from '@/domain/labels/namesakes'
 import type { Client, ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -33,6 +34,7 @@ interface SearchTexts extends ShiftTexts {
   word: Translator
   /** Of the bundle "staff". */
   translate: Translator
+  nameOfClient: ReturnType<typeof useNameOfClient>
 }
 
 /** Pages that open by themselves; those of a record need its id. */
@@ -79,13 +81,19 @@ function describeLocation(location: Location): StaffSearchItem {
   }
 }
 
-const describeClient = ({ id, name }: Client): StaffSearchItem => ({
-  key: `client-${id}`,
-  type: 'Client',
-  id,
-  label: name,
-  icon: modelIcons.client.icon,
-})
+function describeClient(client: Client, { nameOfClient }: SearchTexts): StaffSearchItem {
+  const { id, name } = client
+  const ownName = nameOfClient(client)
+  return {
+    key: `client-${id}`,
+    type: 'Client',
+    id,
+    label: name,
+    icon: modelIcons.client.icon,
+    // beside the name itself, which is the better find
+    meta: ownName === name ? [] : [{ key: 'own-name', icon: modelIcons.client.icon, label: ownName }],
+  }
+}
 
 /** A number is found as people in the country type it, with a leading zero. */
 const describeReach = (user: Worker['user']): SearchItemMeta[] =>
@@ -140,7 +148,7 @@ export const describeAll = (
 ): StaffSearchItem[] => [
   ...describePages(pages, texts.translate),
   ...describeJobs(records, texts),
-  ...records.clients.map(describeClient),
+  ...records.clients.map((client) => describeClient(client, texts)),
   ...records.clientContacts.map((contact) => describeContact(contact, texts.word)),
   ...records.workers.map(describeWorker),
   ...records.locations.map(describeLocation),
@@ -157,6 +165,7 @@ export function useStaffSearchItems(): () => StaffSearchItem[] {
   const shiftTexts = useShiftTexts()
   const word = useBundleTranslator('words')
   const translate = useBundleTranslator('staff')
+  const nameOfClient = useNameOfClient()
   const store = useStore()
   return useMemo(() => {
     const itemsAtom = atom((get) => {
@@ -174,8 +183,8 @@ export function useStaffSearchItems(): () => StaffSearchItem[] {
         workers: read('workers'),
         roles: read('roles'),
       }
-      return describeAll(flatRoutes, records, { ...shiftTexts, word, translate })
+      return describeAll(flatRoutes, records, { ...shiftTexts, word, translate, nameOfClient })
     })
     return () => store.get(itemsAtom)
-  }, [resources, flatRoutes, shiftTexts, word, translate, store])
+  }, [resources, flatRoutes, shiftTexts, word, translate, nameOfClient, store])
 }

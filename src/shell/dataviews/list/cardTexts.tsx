@@ -11,7 +11,7 @@ import { compact, toArray } from '@/core/util/lists'
 import { GoneRecords } from '@/domain/cells/GoneRecords'
 import type { CellProps } from '@/domain/cells/valueCells'
 import { getJobTitle } from '@/domain/labels/jobTitle'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -34,7 +34,7 @@ function RecordNames<Name extends SyncedResourceName>({ resource, getName, value
 }
 
 export const ClientNames = ({ value }: CellProps) => (
-  <RecordNames value={value} resource="clients" getName={({ name }) => name} />
+  <RecordNames value={value} resource="clients" getName={useNameOfClient()} />
 )
 
 export const LocationNames = ({ value }: CellProps) => (
