@@ -1,12 +1,12 @@
-import { differenceBy, mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
-import { useMemo, useRef, useState } from 'react'
+import { mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
+import { useMemo, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResources } from '@/core/store/readers'
-import { useChange } from '@/core/util/useChange'
+import { useRemoved } from '@/core/util/useRemoved'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
@@ -165,14 +165,14 @@ function useValidation(
 function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: readonly PreparedShift[]) {
   const { t } = useI18n(texts)
   const toast = useFeedback()?.toast
-  const listed = useRef(shifts)
-  useChange(shifts, () => {
-    const left = differenceBy(listed.current, shifts, ({ id }) => id)
-    listed.current = shifts
-    if (!left.length) return
-    unregister(left.map(({ id }) => `shifts.${id}.*`))
-    toast?.warn(t('left-list', { count: left.length }))
-  })
+  useRemoved(
+    shifts,
+    ({ id }) => id,
+    (left) => {
+      unregister(left.map(({ id }) => `shifts.${id}.*`))
+      toast?.warn(t('left-list', { count: left.length }))
+    },
+  )
 }
 
 function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: DeclareShiftsFormProps) {

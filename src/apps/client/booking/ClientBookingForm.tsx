@@ -1,6 +1,6 @@
-import { differenceBy, differenceWith, isEqual, sortBy, uniqBy } from 'es-toolkit'
+import { differenceWith, isEqual, sortBy, uniqBy } from 'es-toolkit'
 import { useAtomValue, useSetAtom } from 'jotai'
-import { useMemo, useRef } from 'react'
+import { useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -11,7 +11,7 @@ import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useIsStoreOutdated, useSync } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
-import { useChange } from '@/core/util/useChange'
+import { useRemoved } from '@/core/util/useRemoved'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
@@ -201,13 +201,12 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
   }
 
   const form = useForm<ClientBookingData>({ initialData, onSubmit: handleSubmit })
-  const listed = useRef(bookings)
-  useChange(bookings, () => {
-    // what was wrong with who has left can't be mended
-    const left = differenceBy(listed.current, bookings, ({ worker }) => worker.id)
-    listed.current = bookings
-    form.unregister(left.map(({ worker }) => `bookings.${worker.id}.*`))
-  })
+  useRemoved(
+    bookings,
+    ({ worker }) => worker.id,
+    // what was wrong with them can't be mended
+    (removed) => form.unregister(removed.map(({ worker }) => `bookings.${worker.id}.*`)),
+  )
   const lines = bookings.flatMap(({ worker, shifts }) =>
     shifts.map((shift) => ({ ...shift, worker, worker_id: worker.id })),
   )
