@@ -1,5 +1,5 @@
-// All checks, in the order in which they are quickest to fail. Arguments name single steps.
-import { spawnSync } from 'node:child_process'
+// All checks, then all tests. Arguments name single steps.
+import { execFile, spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync } from 'node:fs'
 import { provideChromium } from './chromium.mjs'
 import { prepare } from './prepare.mjs'
@@ -11,6 +11,16 @@ const bin = (name) => `node_modules/.bin/${name}`
 
 function run(command, ...args) {
   return spawnSync(command, args, { stdio: 'inherit', env: process.env }).status === 0
+}
+
+/** Runs a command while others run, and shows in one piece what it says. */
+function runBeside(command, ...args) {
+  return new Promise((resolve) => {
+    execFile(command, args, { maxBuffer: Number.POSITIVE_INFINITY }, (error, output, errors) => {
+      process.stdout.write(output + errors)
+      resolve(!error)
+    })
+  })
 }
 
 let passed = 0
@@ -48,23 +58,27 @@ function runTests(project) {
 async function runCheck(name) {
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport(`./scripts/${name}.ts`)
-  // it says "development" now, and the build would follow
+  // it says "development" now, and the tests would follow
   delete process.env.NODE_ENV
   const problems = module[name]()
   for (const problem of problems) console.error(problem)
   return problems.length === 0
 }
 
-const steps = {
-  types: () => run(bin('tsc')),
+/** Each keeps about one core busy, so they run side by side. */
+const checks = {
+  types: () => runBeside(bin('tsc')),
   // the app asks nothing of browsers that those of March 2023 don't have
-  browsers: () => run(bin('tsc'), '-p', 'tsconfig.browsers.json'),
-  lint: () => run(bin('biome'), 'check', '--error-on-warnings', '.'),
+  browsers: () => runBeside(bin('tsc'), '-p', 'tsconfig.browsers.json'),
+  lint: () => runBeside(bin('biome'), 'check', '--error-on-warnings', '.'),
+  exports: () => runBeside(bin('knip')),
+  build: () => runBeside(bin('vite'), 'build', '--logLevel=warn'),
   imports: () => runCheck('checkImports'),
-  exports: () => run(bin('knip')),
   texts: () => runCheck('checkTexts'),
+}
+
+const tests = {
   unit: () => runTests('unit'),
-  build: () => run(bin('vite'), 'build', '--logLevel=warn'),
   browser: async () => {
     process.env.CHROMIUM_PATH = await provideChromium()
     return runTests('browser')
@@ -73,11 +87,16 @@ const steps = {
 
 const chosen = process.argv.slice(2)
 const problems = []
-for (const [name, step] of Object.entries(steps)) {
-  if (chosen.length && !chosen.includes(name)) continue
-  console.log(`\n— ${name}`)
-  if (!(await step())) problems.push(name)
+
+async function runStep([name, step]) {
+  const isFine = await step()
+  console.log(`${isFine ? '✓' : '✗'} ${name}`)
+  if (!isFine) problems.push(name)
 }
+
+const choose = (steps) => Object.entries(steps).filter(([name]) => !chosen.length || chosen.includes(name))
+await Promise.all(choose(checks).map(runStep))
+for (const step of choose(tests)) await runStep(step)
 
 for (const failure of failures) console.error(`\n${failure}`)
 if (problems.length) console.error(`\nNot in order: ${problems.join(', ')}`)
