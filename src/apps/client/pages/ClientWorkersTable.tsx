@@ -1,5 +1,6 @@
 import { uniqBy } from 'es-toolkit'
 import type { ComponentProps } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { getWorkerName } from '@/core/titles/personName'
@@ -8,9 +9,10 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { LocationsLabel } from '@/domain/labels/LocationsLabel'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import type { Client, Worker } from '@/domain/records/people'
-import type { RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { mergeRelationships } from '@/domain/relationships/relationships'
 import { useRelationships } from '@/domain/relationships/useRelationships'
+import { findNextShiftDate } from '@/features/people/workers/workerFigures'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -36,6 +38,7 @@ export function ClientWorkersTable({ workers, client, ...view }: ClientWorkersTa
   const { attr } = useI18n()
   const [locationId, setLocationId] = useQueryParam({ name: 'locatie', castAs: 'number' })
   const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const today = useToday()
   const relationships = useRelationships({ client }).filter(
     ({ worker_id }) => !workers || workers.some(({ id }) => id === worker_id),
   )
@@ -43,7 +46,7 @@ export function ClientWorkersTable({ workers, client, ...view }: ClientWorkersTa
   const shown = groupByWorker(relationships.filter(isAtLocation(locationId)))
   return (
     <DataProvider
-      records={shown.map(toRow)}
+      records={shown.map((one) => toRow(one, today))}
       quickSearchAttributes={quickSearchAttributes}
       defaultSortBy={{ attribute: 'full_name', direction: 'asc' }}
       disableFilters
@@ -71,9 +74,8 @@ export function ClientWorkersTable({ workers, client, ...view }: ClientWorkersTa
   )
 }
 
-function toRow({ worker, relationships }: ClientWorker) {
-  const { number_of_worked_shifts, last_worked_shift_date, next_booked_shift_date } =
-    mergeRelationships(relationships)
+function toRow({ worker, relationships }: ClientWorker, today: ApiDate) {
+  const { number_of_worked_shifts, last_worked_shift_date } = mergeRelationships(relationships)
   return {
     id: worker.id,
     user: worker.user,
@@ -81,7 +83,8 @@ function toRow({ worker, relationships }: ClientWorker) {
     locations: uniqBy(compact(relationships.map(({ location }) => location)), ({ id }) => id),
     number_of_worked_shifts,
     last_worked_shift_date,
-    next_booked_shift_date,
+    // a shift that is over may stay the next one until it is declared
+    next_booked_shift_date: findNextShiftDate({ relationships }, today),
   }
 }
 

@@ -111,24 +111,40 @@ test('where nobody has worked for weeks, the earlier workers are a click away', 
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
 })
 
+const workersTable = (
+  <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+    <ClientWorkersTable inline />
+  </TenantContext>
+)
+
 test('a worker is found by the full name that the list shows', async () => {
   const users = [
     { id: 8, first_name: 'Noor', last_name_prefix: 'van der', last_name: 'Bos' },
     { id: 9, first_name: 'Noor', last_name: 'Bos' },
   ]
   const relationships = [1, 2].map((id) => ({ id, worker_id: id, client_id: 2, location_id: west }))
-  const table = (
-    <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
-      <ClientWorkersTable inline />
-    </TenantContext>
-  )
-  open(table, {
+  open(workersTable, {
     ...{ relationships, users, workers: users.map(({ id }, index) => ({ id: index + 1, user_id: id })) },
   })
   const readNames = () => screen.queryAllByText(/^Noor .*Bos$/).map((name) => name.textContent)
   expect(readNames()).toHaveLength(2)
   fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Noor van der Bos' } })
   await vi.waitFor(() => expect(readNames()).toEqual(['Noor van der Bos']))
+})
+
+test("a worker's next shift isn't one that is over but not declared yet", () => {
+  const relationship = { worker_id: 1, client_id: 2 }
+  const relationships = [
+    { id: 1, ...relationship, location_id: west, next_booked_shift_date: '2026-03-11' },
+    { id: 2, ...relationship, location_id: east, next_booked_shift_date: '2026-03-15' },
+  ]
+  const { container } = open(workersTable, {
+    relationships,
+    workers: [{ id: 1, user_id: 8 }],
+    users: [{ id: 8 }],
+  })
+  expect(readText(container)).toContain('15 mrt')
+  expect(readText(container)).not.toContain('11 mrt')
 })
 
 test.each([
