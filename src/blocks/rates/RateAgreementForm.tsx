@@ -80,6 +80,7 @@ export function RateAgreementForm({
         {model && <LaterStartNotice agreement={model} />}
       </FormSection>
       <RateFields modelType={modelType}>
+        {isOfWorker && <NoSurchargesNotice />}
         {model && <ReachesBookedNotice party={party} agreement={model} />}
       </RateFields>
       <BookedShiftsSection party={party} agreement={model} />
@@ -154,6 +155,21 @@ function LaterStartNotice({ agreement }: { agreement: RateAgreementRecord }) {
   const hasOwnExpenses = 'declaration_settings' in agreement && Boolean(agreement.declaration_settings)
   const message = t(hasOwnExpenses ? 'later-start-expenses' : 'later-start', { date: formatDate(from) })
   return <InfoMessage {...costsMoney} message={message} />
+}
+
+/** Surcharges of a house with scales are for who is paid by those: a raise to another rate can cost more than it gives. */
+function NoSurchargesNotice() {
+  const t = useBundleTranslator('modules.rates')
+  const type = useFormData<RateAgreement['type']>('rate.type')
+  const payoutMethod = useSyncModel('payoutMethods', useFormData<RecordId | null>('payout_method_id'))
+  const houses = useSyncResource('salaryHouses').filter(
+    ({ target, labor_relation }) =>
+      target === 'WorkerRate' && labor_relation === payoutMethod?.labor_relation,
+  )
+  const hasSurcharges = houses.some(({ versions }) => versions.some(({ surcharges }) => surcharges?.length))
+  const areForScales = houses.every(({ rate_type }) => rate_type === 'Scales')
+  if (type === 'SalaryHouse' || !hasSurcharges || !areForScales) return null
+  return <InfoMessage {...costsMoney} message={t('no-surcharges')} />
 }
 
 interface BookedShiftsProps {

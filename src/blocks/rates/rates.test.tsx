@@ -287,6 +287,25 @@ test.each([
 })
 
 test.each([
+  ['Fixed', [], 1],
+  ['SalaryHouse', [], 0],
+  ['Fixed', [{ rate_type: 'OnlySurcharges' }], 0],
+  // houses for others change nothing
+  ['Fixed', [{ rate_type: 'OnlySurcharges', labor_relation: 'SelfEmployed' }], 1],
+])('a rate of the type %s, beside the scales and %j, is said to have no surcharges: %i times', (...row) => {
+  const [type, others, times] = row
+  const scales = {
+    ...{ id: 6, title: 'Cao', target: 'WorkerRate', labor_relation: 'Salaried', rate_type: 'Scales' },
+    ...{ scales: [{ key: 'x', title: '35' }], versions: [{ surcharges: [{ key: 'night' }] }] },
+  }
+  const rate = { type, salary_house_id: 6, scale_key: 'x' }
+  show(<RateAgreementForm model={{ ...agreement(8, 22), rate } as WorkerRateAgreement} />, {
+    salaryHouses: [scales, ...others.map((other, index) => ({ ...scales, id: index + 7, ...other }))],
+  })
+  expect(screen.queryAllByText('[no-surcharges]')).toHaveLength(times)
+})
+
+test.each([
   [{ client_rate_agreement_id: 8 }, 1],
   [{ client_rate_agreement_id: 9 }, 0],
   // who has surcharges of its own pays none of the worker's

@@ -26,7 +26,14 @@ import { countEmptyRates } from '../rates/ratesTable'
 import { SalaryHouseVersionForm } from './SalaryHouseVersionForm'
 import { useSalaryHouseVersions } from './useSalaryHouseVersions'
 import { useUncoveredShifts } from './useUncoveredShifts'
-import { findDayOfChange, findVersionOfDay, hasBegun, losesDaysBefore, orderVersions } from './versionTabs'
+import {
+  findDayOfChange,
+  findNextStart,
+  findVersionOfDay,
+  hasBegun,
+  losesDaysBefore,
+  orderVersions,
+} from './versionTabs'
 
 const namespace = 'modules.salary-houses.form.versions'
 
@@ -100,7 +107,10 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
                   currentSalaryHouse={currentSalaryHouse}
                   inUseNotice={
                     !!currentSalaryHouse?.versions.length && (
-                      <InUseNotice period={period} onChangeFrom={(day) => changeFrom(position, day)} />
+                      <>
+                        <InUseNotice period={period} onChangeFrom={(day) => changeFrom(position, day)} />
+                        <NextVersionNotice period={period} periods={periods} />
+                      </>
                     )
                   }
                 />
@@ -173,6 +183,21 @@ function InUseNotice({ period, onChangeFrom }: InUseNoticeProps) {
       )}
     </InfoMessage>
   )
+}
+
+/** What changes now ends where next year's version, made before, begins. */
+function NextVersionNotice({
+  period,
+  periods,
+}: {
+  period: ValidityPeriod
+  periods: readonly ValidityPeriod[]
+}) {
+  const t = useBundleTranslator(namespace)
+  const { formatDate } = useLocale()
+  const start = findNextStart(periods, period, toApiDate(new Date()))
+  if (!start) return null
+  return <InfoMessage unimportant message={t('next', { date: formatDate(start) })} />
 }
 
 /** How many cells each version's wage table has without a rate. */

@@ -4,6 +4,7 @@ import { buildSurcharge } from '@/domain/rates/fixtures'
 import { getActiveVersion } from '@/domain/rates/rules/versions'
 import {
   createNextVersion,
+  findNextStart,
   findPlaceOfVersion,
   findVersionOfDay,
   losesDaysBefore,
@@ -26,6 +27,13 @@ test.each([
 ])('tabs: %s', (_, versions, order, today) => {
   expect(orderVersions(versions)).toEqual(order)
   expect(findVersionOfDay(versions, '2026-12-31')).toBe(today)
+})
+
+test('a version that another one will take over from says when, and none that is past', () => {
+  const versions = [period('2027-01-01'), period('2026-12-15'), period('2026-01-01'), {}]
+  const next = (today: string) => versions.map((version) => findNextStart(versions, version, today))
+  expect(next('2026-12-10')).toEqual([undefined, '2027-01-01', '2026-12-15', undefined])
+  expect(next('2026-12-15')).toEqual([undefined, '2027-01-01', undefined, undefined])
 })
 
 test.each([

@@ -89,6 +89,17 @@ export function findDayOfChange({ valid_through }: ValidityPeriod, today: ApiDat
   return valid_through && valid_through < tomorrow ? undefined : tomorrow
 }
 
+/** The day to come on which a later version takes over. */
+export function findNextStart(
+  versions: readonly ValidityPeriod[],
+  version: ValidityPeriod,
+  today: ApiDate,
+): ApiDate | undefined {
+  const starts = versions.map(startOf).filter((start) => start > startOf(version))
+  const next = starts.sort()[0]
+  return next && next > today ? next : undefined
+}
+
 /** Where a new version comes in the list: the first one that is valid counts, so before any that never ends. */
 export function findPlaceOfVersion(
   versions: readonly ValidityPeriod[],
