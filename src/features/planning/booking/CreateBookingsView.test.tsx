@@ -375,6 +375,8 @@ test.each([
     await openScreen([1, 2], others)
     await act(async () => raise())
     expect(await screen.findAllByText(/tarief van deze dienst is intussen gewijzigd/)).toHaveLength(2)
+    // nothing is left to book without them
+    screen.getByRole('button', { name: 'Verversen' })
     await submit()
     expect(server).not.toHaveBeenCalled()
     expect(told).toEqual([expect.stringContaining('ververs de pagina')])

@@ -9,10 +9,14 @@ import { useCreateBookings } from '../createBookings'
 import type { LostLine } from './lostLines'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
+/** What may be booked as it is now. */
+const changes: readonly LostLine['reason'][] = ['ShiftIsTaken', 'RateHasChanged', 'PlacementHasEnded']
+
 /** Says which shifts went to someone else meanwhile. */
 export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[] }) {
   const { t, word } = useI18n('modules.bookings.create-bookings.lost')
   const { onSubmit, onRefresh } = useCreateBookings()
+  const canBePreparedAnew = lostLines.some(({ reason }) => changes.includes(reason))
   const bookingIds = uniq(compact(lostLines.map(({ bookingId }) => bookingId)))
   const showBooking: Action = {
     key: 'show-booking',
@@ -28,8 +32,13 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
         reason: t(reason, { worker: getWorkerName(line.worker) }),
       }))}
       actions={compact<Action>([
-        // a reload of the window would lose the shifts that are made along with their booking
-        onSubmit && { key: 'refresh', icon: 'refresh', label: word('refresh'), onAction: onRefresh },
+        // a reload of the window would empty the forms of other tabs, and lose shifts that are made here
+        (onSubmit || canBePreparedAnew) && {
+          key: 'refresh',
+          icon: 'refresh',
+          label: word('refresh'),
+          onAction: onRefresh,
+        },
         bookingIds.length > 0 && showBooking,
       ])}
     />
