@@ -78,8 +78,11 @@ const overlay = <Values extends object>(
   ...(isObject(given) && Object.fromEntries(Object.entries(given).filter(([, value]) => isUsable(value)))),
 })
 
-const overlayList = (values: readonly number[], given: unknown): number[] =>
-  Object.values(overlay(Object.fromEntries(values.entries()), given, isSize))
+/** In fields with letters of 0 nobody can type, so nobody could sign in. */
+const isFontSize = (value: unknown): boolean => isSize(value) && Number(value) > 0
+
+const overlayList = (values: readonly number[], given: unknown, isUsable = isSize): number[] =>
+  Object.values(overlay(Object.fromEntries(values.entries()), given, isUsable))
 
 /** A colour's shades, or those that were given themselves. */
 const readPaletteEntry = (color: string | ColorShades, darkMode: boolean): ColorShades =>
@@ -102,7 +105,7 @@ export function buildTheme(input?: ThemeInput | null, darkMode = false): Theme {
   return {
     colors,
     colorsDarkMode,
-    fontSizes: overlayList(defaultTheme.fontSizes, input?.fontSizes),
+    fontSizes: overlayList(defaultTheme.fontSizes, input?.fontSizes, isFontSize),
     fontWeights: overlay(defaultTheme.fontWeights, input?.fontWeights, isSize),
     space: overlayList(defaultTheme.space, input?.space),
     fonts: overlay(defaultTheme.fonts, input?.fonts, isText),
