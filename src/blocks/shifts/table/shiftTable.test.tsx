@@ -80,6 +80,32 @@ test.each<[string, ShiftDataViewProps, TestRecords, Partial<User>, string[]]>([
   expect(readColumns(view, more, user)).toEqual(expected)
 })
 
+test('a card names the client where another one has a location of the same name', () => {
+  const listed = [shift, { ...shift, id: 6, location_id: 4 }]
+  renderForUser(
+    <FilterContext value={filterContext}>
+      <DataContextProvider records={listed} sortedRecords={listed} recordCount={2}>
+        <ShiftDataView alwaysAs="List" inline hideSidebar />
+      </DataContextProvider>
+    </FilterContext>,
+    {
+      ...records,
+      clients: [
+        { id: 7, name: 'Bakkerij Bos' },
+        { id: 8, name: 'Bakkerij Dam' },
+      ],
+      locations: [
+        { id: 3, name: 'Winkel', client_id: 7 },
+        { id: 4, name: 'Winkel', client_id: 8 },
+      ],
+    },
+  )
+  expect(screen.getAllByText(/^Winkel/).map(({ textContent }) => textContent)).toEqual([
+    'Winkel (Bakkerij Bos)',
+    'Winkel (Bakkerij Dam)',
+  ])
+})
+
 const HeadersOfExport = () => (
   <>
     {useShiftExportColumns().map(({ header }) => (

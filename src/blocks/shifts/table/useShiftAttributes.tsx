@@ -16,6 +16,7 @@ import { formatCurrency } from '@/ui/money'
 import { ShiftFlowStatusCell } from './ShiftFlowStatusCell'
 import { ShiftLocationCell } from './ShiftLocationCell'
 import { ShiftTypeCell } from './ShiftTypeCell'
+import { LocationNameOfShift, WorkerNameOfShift } from './shiftCardNames'
 import { listAttributes, type ShiftColumn } from './shiftColumns'
 import { useShownRates } from './useShownRates'
 
@@ -40,7 +41,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         accessor: 'location_name',
         header: attr('location'),
         listRole: 'meta',
-        list: modelIcons.location,
+        list: { ...modelIcons.location, render: LocationNameOfShift },
         table: { width: 1.25, minWidth: 165, render: ShiftLocationCell },
       },
       {
@@ -76,7 +77,12 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         accessor: 'worker_name',
         header: attr('worker'),
         listRole: 'meta',
-        list: { icon: modelIcons.worker.icon, color: 'primary', hidden: ({ worker_id }) => !worker_id },
+        list: {
+          icon: modelIcons.worker.icon,
+          color: 'primary',
+          hidden: ({ worker_id }) => !worker_id,
+          render: WorkerNameOfShift,
+        },
         table: { minWidth: 145, render: ShiftWorkerCell },
       },
       hideColumns.includes('worker') && {
