@@ -100,3 +100,17 @@ test('a worker is signed up by staff, changed and deleted', async () => {
       .some(({ email }) => email === 'noor@vlot.example'),
   ).toBe(false)
 })
+
+test('on a small laptop a saved view with a long name can be changed', async () => {
+  const { id } = database().insert('views', {
+    type: 'Worker',
+    title: { nl: 'Verpleegkundigen regio Utrecht met auto' },
+    is_private: false,
+    filter: { q: [] },
+    sort_order: 1,
+  })
+  const page = await app.openDesk(`/kandidaten?view=${id}`)
+  await page.setViewportSize({ width: 1024, height: 768 })
+  await press(page, 'Wijzigen')
+  await page.getByPlaceholder('Geef de weergave een naam').first().waitFor()
+})

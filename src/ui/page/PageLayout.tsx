@@ -100,6 +100,7 @@ export const ViewCategoryLabel = styled.button`
 /** Holds the select of the saved view and its buttons. */
 export const ViewSelectorRow = styled.div`
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(2)};
 
