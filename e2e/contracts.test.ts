@@ -150,10 +150,26 @@ test('paper shows a list to its last row, and the window the rows in view again'
   })
   expect(await readPaper(page)).toHaveLength(paper.length)
 
+  // the window of a large screen is wider than any paper
+  const size = page.viewportSize()!
+  await page.setViewportSize({ width: 2560, height: 1300 })
+  await page.getByRole('columnheader', { name: 'Rollen' }).waitFor()
+  expect((await readPaper(page))[0]).toContain('Rollen')
+  await page.setViewportSize(size)
+
   // a dialog is on paper once, not on each sheet of the list behind it
   await press(page, 'Hulp en feedback')
   await page.getByText('Kennisbank').waitFor()
   expect(await readPaper(page)).toEqual([expect.stringContaining('Kennisbank')])
+
+  // the rows of the agenda are high, and leave more of each sheet empty
+  await page.goto(app.address('/diensten/agenda?groeperen=Location'))
+  await rows.nth(2).waitFor()
+  const countShifts = (text: string) => text.match(/\d\d:\d\d - \d\d:\d\d/g)?.length
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
+  const lanes = (await page.getByRole('table').textContent()) ?? ''
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')))
+  expect(countShifts((await readPaper(page)).join(''))).toBe(countShifts(lanes))
 
   // the open section of a record goes on below the window
   const signed = database()

@@ -8,14 +8,18 @@ import { buildTheme } from '@/ui/theme/theme'
 /** Upright paper is too narrow for a wide layout: no browser shrinks a page endlessly. */
 const landscape = '@page { size: landscape; }'
 
+/** In pixels: browsers shrink a page to half its size at most, and cut off what is wider. */
+const widestPaper = 1500
+
 /**
- * As wide as in the window, for which the browser shrinks it; nothing around the frame holds it to one sheet. What lies
- * over the page would be on each of them: a dialog has only the first, menus and messages stay off. So does the canvas
+ * As wide as in the window, for which it is shrunk; nothing around the frame holds it to one sheet. What lies over the
+ * page would be on each of them: a dialog has only the first, menus and messages stay off. So does the canvas
  * that the PDF reader leaves at the end of the page, which takes a sheet of its own.
  */
 const printed = (width: number) => `
   @media print {
-    html, body { min-width: ${width}px; }
+    html { min-width: ${Math.min(width, widestPaper)}px; }
+    body { min-width: ${width}px; zoom: ${Math.min(1, widestPaper / width)}; }
     body { background: none !important; }
     :has([data-paper]) { position: static !important; overflow: visible !important; }
     :has(#layers > [aria-modal]:not([inert])) [data-paper] { min-height: 0 !important; contain: size; }

@@ -1,3 +1,4 @@
+import { sum, sumBy } from 'es-toolkit'
 import { type RefObject, useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 
@@ -12,11 +13,20 @@ const listScrollers = (frame: HTMLElement): Element[] =>
       !element.closest('[inert]'),
   )
 
+const usualRow = 50
+
+/** How high the rows are at most places of a list: high ones take more of it. */
+function findRowHeight(frame: HTMLElement): number {
+  const rows = [...frame.querySelectorAll<HTMLElement>('[data-index]')]
+  const heights = rows.filter((row) => !row.closest('[inert]')).map((row) => row.offsetHeight)
+  return Math.max(usualRow, sumBy(heights, (height) => height ** 2) / (sum(heights) || 1))
+}
+
 /**
  * Rows that would be cut by the edge of a sheet move to the next one: so much of the height may stay empty. On a few
  * sheets that can be a row more than usual.
  */
-const addRoomForEdges = (height: number) => height * 1.04 + 80
+const addRoomForEdges = (height: number, rowHeight: number) => height * (1 + rowHeight / 1250) + 80
 
 /** Paper doesn't scroll: makes the frame so high that what scrolls in it shows all that it holds. */
 function growToContent(frame: HTMLElement): void {
@@ -30,7 +40,8 @@ function growToContent(frame: HTMLElement): void {
     if (missingHeight(scroller) >= missing) frame.style.minHeight = `${height}px`
   }
   const height = frame.offsetHeight
-  if (height > windowHeight) frame.style.minHeight = `${addRoomForEdges(height)}px`
+  if (height <= windowHeight) return
+  frame.style.minHeight = `${addRoomForEdges(height, findRowHeight(frame))}px`
 }
 
 /** Whether the browser prints, or shows how that would look. What hangs on it is drawn before the browser goes on. */

@@ -150,6 +150,11 @@ const TabBox = styled('div', ownProps())<{ isActive: boolean }>`
     background: ${themeColor('windowBackground')({ theme })};
     box-shadow: inset 0 -2px ${themeColor('primary')({ theme })};`}
 
+  /* there the page would become as wide as all tabs */
+  @media print {
+    min-width: 0;
+  }
+
   &[data-dragged] {
     z-index: 1;
     background: ${themeColor('windowBackground')};

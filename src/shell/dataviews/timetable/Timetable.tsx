@@ -204,6 +204,11 @@ const Scroller = styled('div', ownProps())<{ hasHead: boolean }>`
   &:focus-visible {
     outline-offset: -2px;
   }
+
+  /* what moves to the next sheet goes on below its height */
+  @media print {
+    overflow: visible;
+  }
 `
 
 const HeaderRow = styled(GridRow)`
