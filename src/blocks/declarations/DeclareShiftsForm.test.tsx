@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
@@ -48,6 +49,8 @@ const shiftOn = (day: number, fields: Partial<Shift> = {}): Shift => {
 }
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
+const warn = vi.fn()
+const feedback = { addPromise() {}, showError() {}, toast: { success() {}, warn } } as unknown as Feedback
 
 /** Gives the form other props, as a list that is read again does. */
 let change: (props: DeclareShiftsFormProps) => void
@@ -82,7 +85,9 @@ function show(
   renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
-        <ChangingForm {...props} />
+        <FeedbackContext value={props.keepsDraft ? feedback : null}>
+          <ChangingForm {...props} />
+        </FeedbackContext>
       </Store>
     </TenantContext>,
   )
@@ -428,6 +433,8 @@ test('hours that were filled in wait for who looks something up, or whose phone 
 
   const moved = shiftOn(3, { starts_at: '2026-03-03 10:00:00' })
   const sent = open([shifts[0]!, moved, shifts[2]!, shifts[3]!])
+  // it starts anew, and says so
+  expect(warn).toHaveBeenCalledExactlyOnceWith('di 3 maart 2026: [renewed-meanwhile]')
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts).toMatchObject([

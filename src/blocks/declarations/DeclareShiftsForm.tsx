@@ -3,9 +3,12 @@ import { useMemo, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { dateFormats } from '@/core/dates/format'
 import { useFeedback } from '@/core/feedback/context'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResources } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import { useRemoved } from '@/core/util/useRemoved'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
@@ -175,6 +178,19 @@ function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: reado
   )
 }
 
+/** Tells who comes back that the hours they had filled in are no longer there. */
+function useRenewedShifts(renewed: readonly PreparedShift[]) {
+  const { t } = useI18n(texts)
+  const { formatDate } = useLocale()
+  const toast = useFeedback()?.toast
+  const tell = () => {
+    for (const { date } of renewed) {
+      toast?.warn(`${formatDate(date, dateFormats.friendlyWithShortWeekDay)}: ${t('renewed-meanwhile')}`)
+    }
+  }
+  useChange(renewed.map(({ id }) => id).join(), tell, '')
+}
+
 function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const toast = useFeedback()?.toast
@@ -233,6 +249,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   useFollowFormData(form, draft.save)
   useExpensePlaces(form, start.expenseLists)
   useLeftShifts(form, start.prepared)
+  useRenewedShifts(draft.renewed)
 
   function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {
     const ids = new Set(targets.map(({ id }) => id))

@@ -91,6 +91,8 @@ export function useDeclareDraft({ prepared, initialData, costComponents, isKept 
       [initialData, draftRows],
     ),
     expenses,
+    /** They start anew, whatever was filled in. */
+    renewed: prepared.filter(({ id }) => draft?.[id] && !draftRows[id]),
     save(data: DeclareShiftsData) {
       if (isKept) save(buildDraft(data.shifts, initialData.shifts))
     },

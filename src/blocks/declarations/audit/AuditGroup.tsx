@@ -14,8 +14,9 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { AuditAsWorkerList } from './AuditAsWorkerList'
 import { AuditDeclarationsGroupForm } from './AuditDeclarationsGroupForm'
 import { type AuditFormData, buildAuditData, hasCorrections } from './auditForm'
+import type { AuditFormOptions } from './useAuditForm'
 
-interface AuditGroupProps {
+interface AuditGroupProps extends Pick<AuditFormOptions, 'onDropped'> {
   group: AuditShiftGroup<ApprovableShift>
   userType: UserType
   showWorker: boolean
@@ -40,6 +41,7 @@ export function AuditGroup({
   showLocation,
   onChanged,
   onRefused,
+  onDropped,
   onClose,
 }: AuditGroupProps) {
   const { groupedBy, shifts } = group
@@ -58,6 +60,7 @@ export function AuditGroup({
       showLocation={showLocation && !isAtOneLocation(groupedBy)}
       onChanged={onChanged}
       onRefused={onRefused}
+      onDropped={onDropped}
       onComplete={onClose}
     >
       {header}

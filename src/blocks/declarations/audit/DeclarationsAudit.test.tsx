@@ -77,6 +77,18 @@ test('after a refusal the hours that changed are named, and no new ones are sent
   expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
 })
 
+test('hours that changed after someone had left their correction unsent are named', () => {
+  renderForUser(
+    <Router history={createMemoryHistory('/uren?groep=alle')}>
+      <DeclarationsAudit userType="Client" />
+    </Router>,
+    { clientContacts: [], locations: [], clients: [], workers: [] },
+  )
+  const { group, onDropped } = groups.at(-1)!
+  act(() => onDropped(group.shifts.slice(1)))
+  expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
+})
+
 test.each([
   ['while it is open', [declare(1), declare(2)]],
   ['before its page was reloaded', []],

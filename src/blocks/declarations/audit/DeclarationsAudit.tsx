@@ -142,6 +142,8 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
             setRefusedCorrections(corrected)
             setRefusedShifts(open.shifts)
           }}
+          // whatever was declared before, it isn't what shows now
+          onDropped={(dropped) => setRefusedShifts(dropped.map((shift) => ({ ...shift, declarations: [] })))}
           onClose={closeGroup}
         />
       ) : (

@@ -21,6 +21,8 @@ export interface AuditFormOptions {
   onChanged: () => void
   /** Somebody else was first with one of the shifts; tells which were corrected. */
   onRefused: (corrected: ApprovableShift[]) => void
+  /** What was left unsent of these shifts is about other hours than those of now. */
+  onDropped: (shifts: ApprovableShift[]) => void
   onComplete: () => void
 }
 
@@ -29,6 +31,7 @@ export function useAuditForm({
   shifts,
   onChanged,
   onRefused,
+  onDropped,
   onComplete,
 }: AuditFormOptions): FormApi<AuditFormData> {
   const t = useBundleTranslator('modules.declarations.audit')
@@ -86,6 +89,8 @@ export function useAuditForm({
     ),
   )
   useMetCorrections(form, initialData)
-  useUnsentCorrections(form, initialData, isSent)
+  useUnsentCorrections(form, initialData, isSent, (ids) =>
+    onDropped(shifts.filter(({ id }) => ids.includes(id))),
+  )
   return form
 }

@@ -2,7 +2,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import { createElement, type ReactNode } from 'react'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -16,6 +16,7 @@ const wrapper = ({ children }: { children: ReactNode }) => {
   return createElement(TenantContext, { value: { tenant: { id: 1 } } as SelectedTenant }, user)
 }
 afterEach(() => localStorage.clear())
+const onDropped = vi.fn()
 
 const entry = {
   ...{ declaration_id: 4, declaration_updated_at: '2026-03-06 09:00:00', action: 'Approve' },
@@ -40,7 +41,7 @@ function visit({ correct = true, skip, send = false, ...changes }: Visit = {}) {
   const { result, unmount } = renderHook(
     () => {
       const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-      useUnsentCorrections(form, initialData, { current: send })
+      useUnsentCorrections(form, initialData, { current: send }, onDropped)
       return form
     },
     { wrapper },
@@ -75,9 +76,11 @@ test('corrections that were left unsent are there again, for the same user, as l
   expect(visit({ correct: false })).toMatchObject({ action: 'Approve' })
   userId = 1
   expect(visit({ correct: false })).toMatchObject(corrected)
+  expect(onDropped).not.toHaveBeenCalled()
   expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({
     action: 'Approve',
   })
+  expect(onDropped).toHaveBeenCalledExactlyOnceWith([8])
   // as signing out does, after a question
   visit()
   localStorage.clear()
@@ -97,7 +100,7 @@ test('corrections that were left in one tab stay when another tab, which shows t
   const { result: earlierTab } = renderHook(
     () => {
       const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-      useUnsentCorrections(form, initialData, { current: false })
+      useUnsentCorrections(form, initialData, { current: false }, onDropped)
       return form
     },
     { wrapper },

@@ -19,6 +19,8 @@ export function useUnsentCorrections(
   declared: AuditFormData,
   /** Whoever comes back after sending the others has come for what was skipped. */
   isSent: RefObject<boolean>,
+  /** Tells of which shifts it is dropped, as their hours have changed since. */
+  onDropped: (shiftIds: RecordId[]) => void,
 ): void {
   const store = useStore()
   const draft = useFormDraft<UnsentEntries>('audit')
@@ -29,14 +31,17 @@ export function useUnsentCorrections(
 
   const restore = useEffectEvent(() => {
     const unsentEntries = readUnsent()
+    const dropped: RecordId[] = []
     for (const [id, { declaration_id, declaration_updated_at, correction }] of Object.entries(
       declared.shifts,
     )) {
       const unsent = unsentEntries[declaration_id]
       if (!unsent) continue
       own.current.add(declaration_id)
-      // somebody has changed it since
-      if (unsent.declaration_updated_at !== declaration_updated_at) continue
+      if (unsent.declaration_updated_at !== declaration_updated_at) {
+        dropped.push(Number(id))
+        continue
+      }
       const { expenses, ...fields } = unsent.correction
       const values = {
         action: unsent.action,
@@ -55,6 +60,7 @@ export function useUnsentCorrections(
         Object.values(values),
       )
     }
+    if (dropped.length) onDropped(dropped)
   })
 
   function keep({ shifts }: AuditFormData) {
