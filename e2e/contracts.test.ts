@@ -22,6 +22,15 @@ async function readPaper(page: Page, landscape = false): Promise<string[]> {
   return Promise.all(sheets)
 }
 
+/** Counts a piece of text in what is drawn for the paper, and on it. */
+async function expectAllOnPaper(page: Page, role: 'table' | 'main', piece: RegExp) {
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
+  const drawn = (await page.getByRole(role).textContent())?.match(piece)
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')))
+  expect(drawn?.length).toBeGreaterThan(0)
+  expect((await readPaper(page)).join('').match(piece)).toHaveLength(drawn!.length)
+}
+
 test('missing contracts are made at once, each a single time, also after a failure', async () => {
   const known = new Set(
     database()
@@ -165,11 +174,14 @@ test('paper shows a list to its last row, and the window the rows in view again'
   // the rows of the agenda are high, and leave more of each sheet empty
   await page.goto(app.address('/diensten/agenda?groeperen=Location'))
   await rows.nth(2).waitFor()
-  const countShifts = (text: string) => text.match(/\d\d:\d\d - \d\d:\d\d/g)?.length
-  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
-  const lanes = (await page.getByRole('table').textContent()) ?? ''
-  await page.evaluate(() => dispatchEvent(new Event('afterprint')))
-  expect(countShifts((await readPaper(page)).join(''))).toBe(countShifts(lanes))
+  await expectAllOnPaper(page, 'table', /\d\d:\d\d - \d\d:\d\d/g)
+
+  // cards that lie over their days go on on the next sheet, also from a window as high as this one
+  await page.setViewportSize({ width: 1280, height: 900 })
+  await page.goto(app.address('/diensten/openstaand'))
+  await page.locator('[data-card]').nth(2).waitFor()
+  await expectAllOnPaper(page, 'main', /reacties?/g)
+  await page.setViewportSize(size)
 
   // the open section of a record goes on below the window
   const signed = database()

@@ -1,5 +1,7 @@
 import styled from '@emotion/styled'
 import { type CSSProperties, type FocusEvent, type UIEvent, useMemo, useState } from 'react'
+import { useIsPrinting } from '../../layout/printing'
+import { ownProps } from '../../theme/styles'
 import type { CellSize } from '../context'
 import type { GroupLayout } from './eventLayout'
 import { laneHeight, PositionedEventCard } from './PositionedEventCard'
@@ -12,6 +14,8 @@ interface EventRowLayerProps {
   cellSize: CellSize
   /** Places the layer over its week; it is no higher than a cell. */
   style?: CSSProperties
+  /** On paper the layer has room for all its lanes. */
+  growsOnPaper?: boolean
 }
 
 /** Lanes that are drawn above and below those in view, so that there is something to scroll to. */
@@ -23,17 +27,19 @@ export function EventRowLayer({ groupedEvents, row, ...layer }: EventRowLayerPro
   return cards.length > 0 && <CardLayer cards={cards} {...layer} />
 }
 
-interface CardLayerProps extends Pick<EventRowLayerProps, 'cellSize' | 'style'> {
+interface CardLayerProps extends Pick<EventRowLayerProps, 'cellSize' | 'style' | 'growsOnPaper'> {
   cards: readonly Card[]
 }
 
-function CardLayer({ cards, cellSize, style }: CardLayerProps) {
+function CardLayer({ cards, cellSize, style, growsOnPaper = false }: CardLayerProps) {
   const [firstLane, setFirstLane] = useState(0)
   const [focusedKey, setFocusedKey] = useState<string>()
+  const isWhole = useIsPrinting() && growsOnPaper
   const numberOfLanes = 1 + Math.max(...cards.map(({ position }) => position.y))
   const lastLane = firstLane + cellSize.height / laneHeight
   const focusedIndex = cards.findIndex(({ key }) => key === focusedKey)
   const isDrawn = ({ position: { y } }: Card, index: number) =>
+    isWhole ||
     (y >= firstLane - spareLanes && y <= lastLane + spareLanes) ||
     // scrolling away doesn't take the focus with it, and the keyboard reaches the next one
     (focusedIndex >= 0 && Math.abs(index - focusedIndex) <= 1)
@@ -44,7 +50,7 @@ function CardLayer({ cards, cellSize, style }: CardLayerProps) {
     setFocusedKey(target.closest<HTMLElement>('[data-card]')?.dataset.card)
 
   return (
-    <Layer style={style} onScroll={handleScroll} onFocus={handleFocus}>
+    <Layer isWhole={isWhole} style={style} onScroll={handleScroll} onFocus={handleFocus}>
       <div style={{ height: laneHeight * numberOfLanes }} />
       {cards.filter(isDrawn).map(({ key, ...card }) => (
         <PositionedEventCard key={key} cardKey={key} cellSize={cellSize} {...card} />
@@ -60,10 +66,15 @@ const listCards = (groupedEvents: readonly GroupLayout[], row: number) =>
       .map((position) => ({ key: `${group.id};${position.x}`, group, position })),
   )
 
-const Layer = styled.div`
+const Layer = styled('div', ownProps())<{ isWhole: boolean }>`
   position: absolute;
   overflow: hidden auto;
   scrollbar-width: thin;
   /* between the cards the days can be reached */
   pointer-events: none;
+
+  /* what scrolls isn't divided over sheets */
+  @media print {
+    ${({ isWhole }) => isWhole && 'overflow: visible;'}
+  }
 `

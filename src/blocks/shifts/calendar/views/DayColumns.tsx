@@ -11,6 +11,7 @@ import { layoutGroupedEvents } from '@/ui/calendar/events/eventLayout'
 import { CalendarDayCell } from '@/ui/calendar/month/CalendarDayCell'
 import { isToday } from '@/ui/calendar/month/dayState'
 import { type DateRange, datesInRange } from '@/ui/calendar/viewRange'
+import { useIsPrinting } from '@/ui/layout/printing'
 import { borderLine, fontSize, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface DayColumnsProps {
@@ -27,6 +28,7 @@ const noEvents: readonly CalendarEvent[] = []
 /** Days beside each other, with the events of each, or the groups that run over them. */
 export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps) {
   const { hideWeekend } = useCalendar()
+  const isPrinting = useIsPrinting()
   const { events = noEvents, groupedEvents } = useCalendarEvents()
   const days = datesInRange(dateRange, hideWeekend)
   const numberOfColumns = days.length
@@ -46,7 +48,7 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
     [groupedEvents, start, end, numberOfColumns, hideWeekend],
   )
   return (
-    <Frame style={{ height: viewHeight }}>
+    <Frame style={{ height: isPrinting ? '100%' : viewHeight }}>
       {days.map((date, index) => (
         <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(date)}>
           <DayHeader date={date} />
@@ -66,6 +68,7 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
         groupedEvents={layouts}
         row={0}
         cellSize={cellSize}
+        growsOnPaper
         // a wheel turns anywhere over the days
         style={{ inset: `${headerHeight}px 0 0`, pointerEvents: 'auto' }}
       />
