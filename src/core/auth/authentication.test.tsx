@@ -577,6 +577,21 @@ test('failures of the PIN code go to the caller, those of the password to the sc
   expect(app.result.current.error).toBeNull()
 })
 
+test('a lock that never hears how it opens stops waiting, and tells so', async () => {
+  const limit = new AbortController()
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(limit.signal)
+  vi.stubGlobal(
+    'fetch',
+    (_: string, { signal }: RequestInit) =>
+      new Promise((__, reject) => signal?.addEventListener('abort', () => reject(signal.reason))),
+  )
+  storeSignIn({ state: 'Locked' })
+  const app = await start()
+  expect(app.result.current.isExecutingAction).toBe('fetchUnlockMethods')
+  await act(async () => limit.abort())
+  expect(app.result.current).toMatchObject({ isExecutingAction: false, error: expect.any(Error) })
+})
+
 test('a lock asks for a PIN from when there is one until it is gone', async () => {
   storeSignIn({ state: 'Locked' })
   const offer = (...unlock_methods: string[]) => {

@@ -10,5 +10,6 @@ export const postForToken = async <Reply extends { token: string }>(
   data: unknown,
 ): Promise<Reply> => (await apiPost<Reply>(path, { data, deserialize: false, needsContent: true })).raw
 
+/** It ends also when no answer comes: who waits behind the lock could only reload, and lose what they had typed. */
 export const getBody = async <Body>(path: string): Promise<Body> =>
-  (await apiGet<Body>(path, { deserialize: false })).raw
+  (await apiGet<Body>(path, { deserialize: false, timeLimit: 30_000 })).raw

@@ -38,6 +38,8 @@ interface CopyWriterOptions {
   name: string
   timeKey: string
   database: Pick<typeof indexedDatabase, 'setMany'>
+  /** All that the copy holds, or soon will. */
+  listEntries: () => [key: string, value: unknown][]
   onSaved: () => void
 }
 
@@ -45,7 +47,7 @@ interface CopyWriterOptions {
  * Writes entries while the page rests, and the time last: whatever interrupts the writing, the saved entries
  * are never older than the time says.
  */
-export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWriterOptions) {
+export function createCopyWriter({ name, timeKey, database, listEntries, onSaved }: CopyWriterOptions) {
   const readTime = () => readStored(timeKey, isString)
   const unsaved = new Map<string, unknown>()
   /** Up to when the entries are complete, once all are saved. */
@@ -59,12 +61,15 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
   let written: Promise<unknown> = Promise.resolve()
 
   function writeTime(time: string | undefined) {
-    knownTime = time
     writeStored(timeKey, time)
+    // a device without space left may refuse it
+    knownTime = readTime()
   }
 
   async function writeUnsaved() {
     try {
+      // a window that opened without a sign-in has removed it, and the user is back
+      if (knownTime && !readTime()) for (const entry of listEntries()) unsaved.set(...entry)
       while (unsaved.size > 0) {
         await whenIdle()
         if (isClosed) return

@@ -107,6 +107,17 @@ test('a record that another window has saved, but that is gone since, does not c
   expect(await readAll()).toEqual({ resources: { roles: [role(1)] }, at: 't3' })
 })
 
+test('a copy that was removed while its user was away is whole again once they are back', async () => {
+  const copy = open()
+  copy.replace({ roles, pools: [role(1)] }, 't1')
+  await allSaved('t1')
+  saved.clear()
+  localStorage.clear()
+  copy.update({}, 't2')
+  await allSaved('t2')
+  expect(await readAll()).toEqual({ resources: { roles, pools: [role(1)] }, at: 't2' })
+})
+
 test('after closing, nothing more of what was handed in is written', async () => {
   stubLocks()
   const [first, second] = [open(), open()]

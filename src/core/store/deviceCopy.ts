@@ -72,6 +72,12 @@ export function createDeviceCopy(
     database: {
       setMany: (entries) => database.setMany(entries.map(([entryKey, value]) => [entryKey, toText(value)])),
     },
+    listEntries: () => [
+      ...[...saved].flatMap(([name, pieces]) =>
+        Object.entries(pieces).map(([number, { content }]): Entry => [pieceKey(name, number), content]),
+      ),
+      buildIndex(),
+    ],
     onSaved: () => removeOlderTime(key),
   })
   const ownTime = writer.readTime()
