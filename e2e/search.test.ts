@@ -32,6 +32,8 @@ test('a client is found by a part of the name, with nothing but the keyboard', a
   await page.waitForURL(`**${path}`)
   expect(await tabs.count()).toBe(2)
   await page.getByPlaceholder('Typ om te zoeken').waitFor({ state: 'detached' })
+  // the keyboard goes on in the page
+  await page.locator('[role=tabpanel] :focus').waitFor()
 })
 
 test('on a phone the search is in the bar at the bottom, and as wide as the screen', async () => {

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useHistory } from '@/core/router/context'
 import type { KeyboardShortcuts } from '../keyboard/shortcuts'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
@@ -79,7 +79,8 @@ function useOpenState(given: boolean | undefined, onToggle: PopoverProps['onTogg
     if (given !== undefined) setIsOpen(given)
   }
   const reported = useRef(isOpen)
-  useEffect(() => {
+  // at once: a page that was chosen in it begins with the focus, which a popover that closes later gives to its trigger
+  useLayoutEffect(() => {
     if (reported.current === isOpen) return
     reported.current = isOpen
     onToggle?.(isOpen)
