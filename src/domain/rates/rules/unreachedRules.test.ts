@@ -121,6 +121,12 @@ test.each<[string, number[], Partial<RateAgreement>[], number[]]>([
   ['with roles that all have one', [1, 2], [{ role_ids: [1] }, { role_ids: [2] }, { worker_ids: [5] }], [3]],
   ['with a role that has none', [1, 2], [{ role_ids: [1] }, { worker_ids: [5] }], []],
   ['without roles yet', [], [{ role_ids: [1] }, { worker_ids: [5] }], []],
+  [
+    'in several roles at once, which all have a price',
+    [1, 2],
+    [{ role_ids: [1] }, { role_ids: [2] }, { role_ids: [1, 2] }],
+    [3],
+  ],
 ])('what a client pays for a worker %s', (_, role_ids, rates, unreached) => {
   const agreements = rates.map((rate, index) => ({
     ...buildClientAgreement({ type: 'Fixed', ...rate }),

@@ -114,14 +114,13 @@ type RolesOfWorkers = ReadonlyMap<RecordId, Worker['role_ids']>
 function splitByRole(agreement: Agreement, rolesOfWorkers: RolesOfWorkers): Agreement[] {
   const { rate } = agreement
   const ofPlaces = 'worker_id' in agreement && (rate.client_ids || rate.location_ids)
-  const workerIds = ofPlaces ? [agreement.worker_id] : rate.worker_ids
-  if (rate.role_ids || !workerIds) return [agreement]
-  const roleIds = uniq(workerIds.flatMap((id) => rolesOfWorkers.get(id) ?? []))
+  const workerIds = (ofPlaces ? [agreement.worker_id] : rate.worker_ids) ?? []
+  const roleIds = rate.role_ids ?? uniq(workerIds.flatMap((id) => rolesOfWorkers.get(id) ?? []))
   if (!roleIds.length) return [agreement]
   return roleIds.map((id) => ({ ...agreement, rate: { ...rate, role_ids: [id] } }))
 }
 
-/** Also tells of agreements that have others before them in each role of their workers. */
+/** Also tells of agreements that have others before them in each of their roles, or of their workers' roles. */
 export function hidesRateAgreementAmong(
   /** In the order in which they are tried. */
   agreements: readonly Agreement[],
