@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { keepWithinShift } from '@/domain/declarations/onCallTimes'
+import { getPlannedOnCallTimes, keepWithinShift } from '@/domain/declarations/onCallTimes'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { OnCallActivePeriod } from '@/domain/records/shifts'
@@ -55,8 +55,12 @@ function useTimeWithinShift(
   { activePeriods, shiftStartsAt, shiftEndsAt }: ReturnType<typeof useOnCallTimes>,
   time: ApiDateTime,
   setTime: (time: ApiDateTime) => void,
+  planned: ApiDateTime | null,
 ) {
-  const last = useRef({ chosen: time, kept: time, activePeriods })
+  // what comes back from an earlier visit may have been moved there
+  const isMoved =
+    planned && keepWithinShift(planned, { starts_at: shiftStartsAt, ends_at: shiftEndsAt }) === time
+  const last = useRef({ chosen: isMoved ? planned : time, kept: time, activePeriods })
   useEffect(() => {
     // the window with these times writes all of them, also one that stays as it was
     const isChosen = time !== last.current.kept || activePeriods !== last.current.activePeriods
@@ -73,8 +77,9 @@ export function DeclareOnCallFields({ shift, name }: OnCallProps) {
   const nameType = useEnumLabel(OnCallShiftType)
   const times = useOnCallTimes(name)
   const [isOpen, setIsOpen] = useState(false)
-  useTimeWithinShift(times, times.startsAt, times.setStartsAt)
-  useTimeWithinShift(times, times.endsAt, times.setEndsAt)
+  const planned = getPlannedOnCallTimes(shift)
+  useTimeWithinShift(times, times.startsAt, times.setStartsAt, planned.on_call_starts_at)
+  useTimeWithinShift(times, times.endsAt, times.setEndsAt, planned.on_call_ends_at)
   const type = shift.on_call_shift_type
   if (!type) return null
   const { icon, color } = OnCallShiftType.enum[type]

@@ -476,3 +476,16 @@ test('hours that were filled in stay when other expenses can be declared by now'
     { ends_at: '2026-03-02 18:00:00', expenses: [{ value: 30 }, { value: 42 }, { value: 6 }] },
   ])
 })
+
+test('a time on call that a slip of the pen cut short is whole again once that is mended on a later visit', async () => {
+  const onCall = { on_call_starts_at: '2026-03-02 10:00:00', on_call_ends_at: '2026-03-02 16:00:00' }
+  const shifts = [shiftOn(2, { on_call_shift_type: 'SleepAtLocation', ...onCall })]
+  show({ shifts, keepsDraft: true })
+  await type(end, '09:30')
+  cleanup()
+  const sent = show({ shifts, keepsDraft: true })
+  await type(end, '17:15')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ ends_at: '2026-03-02 17:15:00', ...onCall }])
+})
