@@ -64,7 +64,9 @@ export function RecentOptationsGridItem() {
           />
         </FieldLayout>
       </Since>
-      <CardList>{groups.length > 0 && <OptationGroupCards groups={groups} />}</CardList>
+      <CardList noContentMessage={t('none')}>
+        {groups.length > 0 && <OptationGroupCards groups={groups} />}
+      </CardList>
     </DashboardGridItem>
   )
 }

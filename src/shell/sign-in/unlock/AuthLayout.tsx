@@ -65,6 +65,11 @@ const Greeting = styled(Panel)`
   text-align: center;
   color: ${contrastColor('primary')};
   background: linear-gradient(120deg, ${themeColor('primary', '900')}, ${themeColor('primary', '300')});
+
+  /* a link under the mouse would take the colour behind it */
+  button:hover {
+    color: inherit;
+  }
 `
 
 const Words = styled(LevelledHeading)`
