@@ -6,7 +6,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import { ClientsCell, LocationsCell, RolesCell } from './recordCells'
 import { ShiftRatesCell } from './ShiftRatesCell'
-import { getShiftPlanningUri } from './shiftPlanningUri'
+import { findCommonPlanningUri, getShiftPlanningUri } from './shiftPlanningUri'
 import { useColumns } from './useColumns'
 import {
   BooleanCell,
@@ -89,6 +89,11 @@ test('where a shift is planned', () => {
   const planned = { location_id: 3, role_id: 7, job_id: null, flow_preset: 'Default' } as const
   expect(getShiftPlanningUri(planned)).toBe('/diensten/planning?locatie=3&rol=7')
   expect(getShiftPlanningUri({ ...planned, job_id: 5 })).toBe('/diensten/planning?locatie=3&rol=7&vacature=5')
+  // a board of one week would show this week
+  const later = { ...planned, date: '2026-03-28' }
+  expect(getShiftPlanningUri(later)).toBe('/diensten/planning?locatie=3&rol=7&datum=2026-03-28')
+  // of several days, that of the board that one came from
+  expect(findCommonPlanningUri([later, planned])).toBe('/diensten/planning?locatie=3&rol=7')
   expect(getShiftPlanningUri(planned, 'Client')).toBe('/aanvragen/3/7/0/0')
   expect(getShiftPlanningUri({ ...planned, flow_preset: 'ClientCanBook' }, 'Client')).toBe(
     '/aanvragen/3/7/0/1',

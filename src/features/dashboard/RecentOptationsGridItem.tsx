@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { uniq } from 'es-toolkit'
+import { sortBy, uniq } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { daysFrom } from '@/core/dates/days'
@@ -102,7 +102,7 @@ function OptationGroupCard({ group }: { group: OptationGroup }) {
   const nameOfLocation = useNameOfLocation()
   const enumAttributes = useEnumAttributes()
   const { location, role, job, shifts, workers, latest } = group
-  const [shift] = shifts
+  const [shift] = sortBy(shifts, ['date'])
   const others = workers.length - numberOfNames
   return (
     <CardListItem

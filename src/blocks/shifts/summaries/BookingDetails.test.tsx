@@ -119,14 +119,14 @@ test('who booked for several roles goes on planning all of them', async () => {
   await vi.waitFor(() => expect(window.location.href).toMatch(/planning\?locatie=3$/))
 })
 
-test('who booked from a pool goes on planning there', async () => {
+test('who booked from a pool goes on planning there, at the day that its board showed', async () => {
   serve(booked)
-  getAppBrowserHistory().push('/diensten/boeking/6-7?pool=4')
+  getAppBrowserHistory().push('/diensten/boeking/6-7?pool=4&datum=2099-03-02')
   show('Staff', { pools: [{ id: 4, pool_type: 'Planning', client_ids: [7] }], poolMembers: [] })
   // of all roles
   await screen.findByText(/nog 3 diensten open/)
   fireEvent.click(screen.getByRole('button', { name: 'Verder plannen' }))
-  await vi.waitFor(() => expect(window.location.pathname).toBe('/pools/planning/4'))
+  await vi.waitFor(() => expect(window.location.href).toMatch(/planning\/4\?datum=2099-03-02$/))
 })
 
 test('a shift that a colleague takes away leaves the booking', async () => {

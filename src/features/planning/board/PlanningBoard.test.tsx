@@ -326,6 +326,7 @@ test('the menu of a shift books those who are selected on it alone, or takes the
   // who lost the role since has no row any more
   const lost = { worker_ids_in_concept: [bert.id] }
   const shifts = [createShift(1, '2026-03-09', selected), createShift(2, '2026-03-10', lost)]
+  history.replace('/?datum=2026-03-09')
   const { container } = showBoard({ shifts }, <PlanningShiftHeader scroller={null} />)
   const choose = async (action: RegExp) => {
     await user.click(screen.getByRole('button', { name: /dinsdag 10 maart/ }))
@@ -334,6 +335,8 @@ test('the menu of a shift books those who are selected on it alone, or takes the
   await choose(/^Boek nu\D*1 kandidaat$/)
   const [, selection = ''] = history.location.pathname.split('/diensten/boeken/')
   expect(decodeBookingSelection(selection)).toEqual([{ workerId: bert.id, shiftIds: [2] }])
+  // from there planning goes on at the same day
+  expect(history.location.search).toBe('?datum=2026-03-09')
 
   await choose(/^Deselecteer alle kandidaten/)
   expect(readText(container).match(/\d \/ 2/g)).toEqual(['1 / 2', '0 / 2'])

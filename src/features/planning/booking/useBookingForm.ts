@@ -11,6 +11,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSync } from '@/core/store/context'
 import { getWorkerName } from '@/core/titles/personName'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import { withBoardDay } from '@/domain/cells/shiftPlanningUri'
 import type { Booking } from '@/domain/records/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -32,6 +33,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const { t } = useI18n('modules.bookings.create-bookings')
   const { onSubmit, setIsSubmitted } = useCreateBookings()
   const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
+  const [boardDay] = useQueryParam({ name: 'datum' })
   const payloadAtom = useBookShiftsPayload()
   const lines = useBookingCards().flatMap(({ shifts }) => shifts)
   const { formatDate } = useLocale()
@@ -45,7 +47,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
     redirectTo: null,
     onSuccess: (bookings) => {
       feedback?.toast.success(t('booked', { count: bookings.length }))
-      return staffRoutes.shifts.bookingConfirmation(bookings, poolId)
+      return withBoardDay(staffRoutes.shifts.bookingConfirmation(bookings, poolId), boardDay)
     },
   })
   function nameLine(place: number) {

@@ -1,6 +1,8 @@
 import { useActionSteps } from '@/core/actions/useActionSteps'
+import { useQueryParam } from '@/core/query/useQueryParam'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { withBoardDay } from '@/domain/cells/shiftPlanningUri'
 import { usePlanning } from '../board/planningContext'
 import type { PlanningSelection } from './selection'
 import { hasAllChanges } from './selectionRules'
@@ -16,11 +18,12 @@ export function useLeaveBoard() {
   const save = useSaveSelectionAsConcept()
   const { startFromHere } = useActionSteps()
   const { planningPool } = usePlanning()
+  const [day] = useQueryParam({ name: 'datum' })
 
   async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
     const goTo = startFromHere()
     const isSaved = numberOfChanges === 0 || (await save())
-    if (isSaved || hasAllChanges(booked, changedConcepts)) goTo(path)
+    if (isSaved || hasAllChanges(booked, changedConcepts)) goTo(withBoardDay(path, day))
   }
 
   return {

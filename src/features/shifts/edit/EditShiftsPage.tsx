@@ -1,3 +1,4 @@
+import { useQueryParam } from '@/core/query/useQueryParam'
 import { useGoBack } from '@/core/routes/useGoBack'
 import { findCommonPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -7,6 +8,7 @@ import { EditShiftsForm } from './EditShiftsForm'
 /** Changes the shifts in the address; open ones of one place are planned next. */
 export function EditShiftsPage() {
   const goBack = useGoBack()
+  const [boardDay] = useQueryParam({ name: 'datum' })
   return (
     <ShiftsByRouteIds
       render={(shifts) => (
@@ -14,7 +16,7 @@ export function EditShiftsPage() {
           shifts={shifts}
           redirectTo={null}
           onSuccess={({ records }) =>
-            (records.every(isOpenShift) && findCommonPlanningUri(records)) || goBack()
+            (records.every(isOpenShift) && findCommonPlanningUri(records, boardDay)) || goBack()
           }
         />
       )}

@@ -4,7 +4,6 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
-import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import type { Shift } from '@/domain/records/shifts'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
@@ -12,6 +11,7 @@ import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
 import { PlanningCalendar } from './PlanningCalendar'
 import { StaffShiftCalendarActions } from './StaffShiftCalendarActions'
+import { useGroupPlanningUri } from './useGroupPlanningUri'
 
 const openShiftsFilter = filterFromObject({ status: 'Open' })
 
@@ -22,6 +22,7 @@ export function OpenShiftsPage() {
   const { t, word } = useI18n('staff')
   const optations = useSyncResource('optations')
   const history = useHistory()
+  const getPlanningUri = useGroupPlanningUri()
   const addAction = {
     key: 'add-shifts',
     icon: 'calendar-plus',
@@ -31,10 +32,10 @@ export function OpenShiftsPage() {
 
   // another handler would draw every card anew
   const handleDoubleClick = useCallback(
-    ([shift]: readonly Shift[]) => {
-      if (shift) history.push(getShiftPlanningUri(shift))
+    (shifts: readonly Shift[]) => {
+      if (shifts.length) history.push(getPlanningUri(shifts))
     },
-    [history],
+    [history, getPlanningUri],
   )
 
   return (

@@ -1,7 +1,6 @@
 import { useShownGroups } from '@/blocks/shifts/calendar/views/useShownGroups'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
@@ -10,6 +9,7 @@ import { useCalendarEvents } from '@/ui/calendar/context'
 import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { shiftsTableLink } from './shiftsTableLink'
+import { useGroupPlanningUri } from './useGroupPlanningUri'
 import { useSelectedGroup } from './useSelectedGroup'
 
 type ShiftGroup = CalendarEventGroup<Shift>
@@ -24,6 +24,7 @@ export function StaffShiftCalendarActions() {
   const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
   const { groupedEvents = noGroups } = useCalendarEvents()
   useSelectedGroup(groupedEvents)
+  const getPlanningUri = useGroupPlanningUri()
   // what is selected in another week would be acted on unseen
   const shownGroups = useShownGroups()
   const actions: SelectionAction<ShiftGroup>[] = [
@@ -32,7 +33,7 @@ export function StaffShiftCalendarActions() {
       icon: modelIcons.planning.icon,
       variant: 'primary',
       label: t('open-planning'),
-      uri: (groups) => getShiftPlanningUri(firstShiftOf(groups)),
+      uri: ([group]) => getPlanningUri(group!.records),
     },
     {
       key: 'view-shifts',

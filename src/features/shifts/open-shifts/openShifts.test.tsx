@@ -125,6 +125,16 @@ test('a selected event leads to its open shifts; a double click plans it', async
   })
 })
 
+test('an event is planned from its first shift in the week that shows', async () => {
+  // the 2nd, when it begins, is over
+  vi.useFakeTimers({ now: new Date('2026-03-03T10:00:00Z'), toFake: ['Date'] })
+  const { history } = await show('')
+  await act(async () => history.push('/openstaand'))
+  fireEvent.click(screen.getAllByRole('button', { pressed: false })[0]!)
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: /open-planning/ })))
+  expect(parseQuery(history.location.search)).toMatchObject({ rol: '2', datum: '2026-03-04' })
+})
+
 test('a selected event stays selected while others book its shifts, until none is left', async () => {
   const { history } = await show('')
   const steps = vi.fn()
