@@ -16,19 +16,19 @@ interface BookedNoticeProps {
 export function BookedNotice({ request: { shifts, location, role }, deed }: BookedNoticeProps) {
   const { t } = useI18n(`client.requests.${deed}`)
   const jobId = shifts[0]?.job_id ?? null
-  const booked = useSyncResource('shifts').filter(
+  const bookedHere = useSyncResource('shifts').filter(
     (shift) =>
       shift.status === 'Booked' &&
       shift.location_id === location.id &&
       shift.role_id === role.id &&
-      (shift.job_id ?? null) === jobId &&
-      // who took the last place has the shift itself; the others have copies of it
-      shifts.some((open) =>
-        shift.reason_for_copy === 'MultipleWorkersRequired'
-          ? open.date === shift.date
-          : isSameWork(open, shift),
-      ),
+      (shift.job_id ?? null) === jobId,
   )
+  const copies = bookedHere.filter(
+    ({ date, reason_for_copy }) =>
+      reason_for_copy === 'MultipleWorkersRequired' && shifts.some((open) => open.date === date),
+  )
+  // who took the last place has the shift itself, at the times of the copies
+  const booked = bookedHere.filter((shift) => [...shifts, ...copies].some((each) => isSameWork(each, shift)))
   const count = uniq(booked.map(({ worker_id }) => worker_id)).length
   if (!count) return null
   return <Callout icon={modelIcons.booking.icon} variant="warning" message={t('booked', { count })} />

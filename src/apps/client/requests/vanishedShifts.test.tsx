@@ -19,6 +19,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { OptatedShiftList } from '../reaction/OptatedShiftList'
+import { BookedNotice } from './BookedNotice'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import { ClientRequestDetails } from './ClientRequestDetails'
 import { ShiftWorkerChoice } from './choice/ShiftWorkerChoice'
@@ -116,6 +117,21 @@ test.each([
     expect(screen.getByText(/al geboekt en komt gewoon werken/)).toBeTruthy()
   },
 )
+
+test('whoever changes the rest of a day reads how many come at the times that it had', () => {
+  const open = buildShift({ id: 1, status: 'Open' })
+  const booked = { ...open, status: 'Booked', starts_at: '2026-03-06 08:00:00' }
+  const request = { shifts: [open], location: { id: open.location_id }, role: { id: open.role_id } }
+  show(<BookedNotice request={request as unknown as ClientRequest} deed="edit" />, {
+    shifts: [
+      { ...booked, id: 2, worker_id: 5, reason_for_copy: 'MultipleWorkersRequired' },
+      { ...booked, id: 3, worker_id: 6, reason_for_copy: 'OriginalShiftWasCancelled' },
+      { ...booked, id: 4, worker_id: 7 },
+      { ...booked, id: 5, worker_id: 8, starts_at: '2026-03-06 06:00:00' },
+    ],
+  })
+  expect(screen.getByText(/al geboekt/).textContent).toContain('3 kandidaten')
+})
 
 function showRequest(fields: Partial<Shift>, flowPreset = {}, role = 'Edit') {
   const shift = { ...buildShift(fields), optations: [], workersWithActiveOptations: [] }
