@@ -18,8 +18,8 @@ const widestPaper = 1500
  */
 const printed = (width: number) => `
   @media print {
-    html { min-width: ${Math.min(width, widestPaper)}px; }
-    body { min-width: ${width}px; zoom: ${Math.min(1, widestPaper / width)}; }
+    html, body { min-width: ${Math.min(width, widestPaper)}px; }
+    [data-paper] { min-width: ${width}px; zoom: ${Math.min(1, widestPaper / width)}; }
     body { background: none !important; }
     :has([data-paper]) { position: static !important; overflow: visible !important; }
     :has(#layers > [aria-modal]:not([inert])) [data-paper] { min-height: 0 !important; contain: size; }

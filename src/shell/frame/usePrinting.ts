@@ -1,4 +1,3 @@
-import { sum, sumBy } from 'es-toolkit'
 import { type RefObject, useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 
@@ -13,20 +12,29 @@ const listScrollers = (frame: HTMLElement): Element[] =>
       !element.closest('[inert]'),
   )
 
-const usualRow = 50
+/** Heights of a sheet on its side, by its width: A4 and letter paper, with and without margins. */
+const sheetShapes = [0.68, 0.71, 0.76]
 
-/** How high the rows are at most places of a list: high ones take more of it. */
-function findRowHeight(frame: HTMLElement): number {
-  const rows = [...frame.querySelectorAll<HTMLElement>('[data-index]')]
-  const heights = rows.filter((row) => !row.closest('[inert]')).map((row) => row.offsetHeight)
-  return Math.max(usualRow, sumBy(heights, (height) => height ** 2) / (sum(heights) || 1))
+/** How much stays empty on sheets of this height: rows that would be cut by the edge of one move to the next. */
+function findEmptyHeight(frame: HTMLElement, sheetHeight: number): number {
+  const start = frame.getBoundingClientRect().top
+  let empty = 0
+  for (const row of frame.querySelectorAll('[data-index]')) {
+    if (row.closest('[inert]')) continue
+    const { top, height } = row.getBoundingClientRect()
+    const room = sheetHeight - ((top - start + empty) % sheetHeight)
+    if (height > room) empty += room
+  }
+  return empty
 }
 
-/**
- * Rows that would be cut by the edge of a sheet move to the next one: so much of the height may stay empty. On a few
- * sheets that can be a row more than usual.
- */
-const addRoomForEdges = (height: number, rowHeight: number) => height * (1 + rowHeight / 1250) + 80
+/** On a few sheets more can stay empty than on most. */
+function addRoomForEdges(frame: HTMLElement): number {
+  const height = frame.offsetHeight
+  const sheetWidth = Math.max(frame.offsetWidth, 1000)
+  const empty = sheetShapes.map((shape) => findEmptyHeight(frame, sheetWidth * shape))
+  return Math.max(height * 1.04, height + Math.max(...empty)) + sheetWidth * 0.08
+}
 
 /** Paper doesn't scroll: makes the frame so high that what scrolls in it shows all that it holds. */
 function growToContent(frame: HTMLElement): void {
@@ -39,9 +47,7 @@ function growToContent(frame: HTMLElement): void {
     // what has a height of its own doesn't grow along
     if (missingHeight(scroller) >= missing) frame.style.minHeight = `${height}px`
   }
-  const height = frame.offsetHeight
-  if (height <= windowHeight) return
-  frame.style.minHeight = `${addRoomForEdges(height, findRowHeight(frame))}px`
+  if (frame.offsetHeight > windowHeight) frame.style.minHeight = `${addRoomForEdges(frame)}px`
 }
 
 /** Whether the browser prints, or shows how that would look. What hangs on it is drawn before the browser goes on. */

@@ -34,12 +34,14 @@ let history: RouterHistory
 /** What the user was told, in order. */
 let told: string[]
 const server = vi.fn<(body: BookShiftsRequest) => Response>()
+const refresh = vi.fn()
 
 beforeEach(() => {
   told = []
   history = createMemoryHistory('/diensten/boeken/x')
   setTenantUrlPrefix(1)
   server.mockReset()
+  refresh.mockReset()
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => server(JSON.parse(String(body))))
 })
 afterEach(() => {
@@ -87,7 +89,7 @@ const Screen = (props: ScreenProps) => (
   <FeedbackContext value={feedback}>
     <Router history={history}>
       <SyncedStore>
-        <CreateBookingsProvider {...props} onRefresh={() => {}}>
+        <CreateBookingsProvider {...props} onRefresh={refresh}>
           <CreateBookingsView />
         </CreateBookingsProvider>
       </SyncedStore>
@@ -382,6 +384,19 @@ test.each([
     expect(told).toEqual([expect.stringContaining('ververs de pagina')])
   },
 )
+
+test('who prepares a changed booking anew is asked before what was typed in it goes', async () => {
+  await openScreen([1, 2])
+  act(() => changeRecord(agreementsAtom!, agreedAt(16)))
+  const button = await screen.findByRole('button', { name: 'Verversen' })
+  const press = async () => fireEvent.click(button)
+  await act(press)
+  expect(refresh).toHaveBeenCalledOnce()
+  fireEvent.change(rateInputs()[0]!, { target: { value: '17,5' } })
+  await act(press)
+  expect(told).toEqual([expect.stringContaining('gaat verloren')])
+  expect(refresh).toHaveBeenCalledOnce()
+})
 
 test('who is on the blacklist of the client is not booked without a word', async () => {
   const pools = [{ id: 1, pool_type: 'Blacklist', client_ids: [7] }]

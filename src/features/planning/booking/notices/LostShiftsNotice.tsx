@@ -1,4 +1,7 @@
-import { uniq } from 'es-toolkit'
+import { isEqual, uniq } from 'es-toolkit'
+import { useStore } from 'jotai'
+import { useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
@@ -6,6 +9,7 @@ import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useCreateBookings } from '../createBookings'
+import { useBookShiftsPayload } from '../useBookShiftsPayload'
 import type { LostLine } from './lostLines'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
@@ -16,6 +20,8 @@ const changes: readonly LostLine['reason'][] = ['ShiftIsTaken', 'RateHasChanged'
 export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[] }) {
   const { t, word } = useI18n('modules.bookings.create-bookings.lost')
   const { onSubmit, onRefresh } = useCreateBookings()
+  const hasChanges = useHasChanges()
+  const feedback = useFeedback()
   const canBePreparedAnew = lostLines.some(({ reason }) => changes.includes(reason))
   const bookingIds = uniq(compact(lostLines.map(({ bookingId }) => bookingId)))
   const showBooking: Action = {
@@ -24,6 +30,12 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
     label: t('show-booking', { count: bookingIds.length }),
     uri: staffRoutes.shifts.bookingConfirmation(bookingIds),
   }
+
+  async function handleRefresh() {
+    if (hasChanges() && !(await feedback?.showConfirmDialog({ message: t('drop-changes') }))) return
+    await onRefresh()
+  }
+
   return (
     <ShiftLinesNotice
       title={t('title', { count: lostLines.length })}
@@ -37,10 +49,18 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
           key: 'refresh',
           icon: 'refresh',
           label: word('refresh'),
-          onAction: onRefresh,
+          onAction: handleRefresh,
         },
         bookingIds.length > 0 && showBooking,
       ])}
     />
   )
+}
+
+/** Tells whether notes, rates or contacts are others than those that were prepared. */
+function useHasChanges(): () => boolean {
+  const store = useStore()
+  const payloadAtom = useBookShiftsPayload()
+  const [prepared] = useState(() => store.get(payloadAtom))
+  return () => !isEqual(store.get(payloadAtom), prepared)
 }
