@@ -432,8 +432,9 @@ test('hours that were filled in wait for who looks something up, or whose phone 
   await press('[skip]', 2)
 
   const moved = shiftOn(3, { starts_at: '2026-03-03 10:00:00' })
+  open([shifts[0]!, moved, shifts[2]!, shifts[3]!])
+  // it starts anew, and says so once
   const sent = open([shifts[0]!, moved, shifts[2]!, shifts[3]!])
-  // it starts anew, and says so
   expect(warn).toHaveBeenCalledExactlyOnceWith('di 3 maart 2026: [renewed-meanwhile]')
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))

@@ -1,4 +1,5 @@
 import { mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
+import { useStore } from 'jotai'
 import { useMemo, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
@@ -179,14 +180,19 @@ function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: reado
 }
 
 /** Tells who comes back that the hours they had filled in are no longer there. */
-function useRenewedShifts(renewed: readonly PreparedShift[]) {
+function useRenewedShifts(
+  { atoms: { formDataSelector } }: FormApi<DeclareShiftsData>,
+  { renewed, forgetRenewed }: ReturnType<typeof useDeclareDraft>,
+) {
   const { t } = useI18n(texts)
   const { formatDate } = useLocale()
+  const store = useStore()
   const toast = useFeedback()?.toast
   const tell = () => {
-    for (const { date } of renewed) {
-      toast?.warn(`${formatDate(date, dateFormats.friendlyWithShortWeekDay)}: ${t('renewed-meanwhile')}`)
-    }
+    if (!renewed.length) return
+    const dates = renewed.map(({ date }) => formatDate(date, dateFormats.friendlyWithShortWeekDay))
+    toast?.warn(`${dates.join(', ')}: ${t('renewed-meanwhile', { count: renewed.length })}`)
+    forgetRenewed(store.get(formDataSelector))
   }
   useChange(renewed.map(({ id }) => id).join(), tell, '')
 }
@@ -249,7 +255,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   useFollowFormData(form, draft.save)
   useExpensePlaces(form, start.expenseLists)
   useLeftShifts(form, start.prepared)
-  useRenewedShifts(draft.renewed)
+  useRenewedShifts(form, draft)
 
   function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {
     const ids = new Set(targets.map(({ id }) => id))

@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual, omit } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import type { DeclaredExpense } from '@/domain/actions/declarations'
 import { hasFixedValue, orderDeclarableExpenses } from '@/domain/declarations/expenses'
@@ -73,7 +73,7 @@ interface DraftOptions extends DraftStart {
 export function useDeclareDraft({ prepared, initialData, costComponents, isKept }: DraftOptions) {
   const { restored, save } = useFormDraft<DeclareDraft>(isKept ? 'declare' : undefined)
   // as the form opened: what is skipped stays so when the others leave the list
-  const [draft] = useState(() =>
+  const [draft, setDraft] = useState(() =>
     skipsEverything(restored, { prepared, initialData }) ? undefined : restored,
   )
   const draftRows = useMemo(
@@ -85,6 +85,10 @@ export function useDeclareDraft({ prepared, initialData, costComponents, isKept 
     const ids = new Set(filledIn.map(({ cost_component_id }) => cost_component_id))
     return costComponents.filter(({ id }) => ids.has(id))
   })
+  const renewed = prepared.filter(({ id }) => draft?.[id] && !draftRows[id])
+  const keep = (data: DeclareShiftsData) => {
+    if (isKept) save(buildDraft(data.shifts, initialData.shifts))
+  }
   return {
     data: useMemo(
       () => ({ ...initialData, shifts: { ...initialData.shifts, ...draftRows } }),
@@ -92,10 +96,18 @@ export function useDeclareDraft({ prepared, initialData, costComponents, isKept 
     ),
     expenses,
     /** They start anew, whatever was filled in. */
-    renewed: prepared.filter(({ id }) => draft?.[id] && !draftRows[id]),
-    save(data: DeclareShiftsData) {
-      if (isKept) save(buildDraft(data.shifts, initialData.shifts))
+    renewed,
+    /** Who has been told of them isn't told again. */
+    forgetRenewed(data: DeclareShiftsData) {
+      setDraft(
+        omit(
+          draft ?? {},
+          renewed.map(({ id }) => id),
+        ),
+      )
+      keep(data)
     },
+    save: keep,
     forget: () => save(undefined),
   }
 }

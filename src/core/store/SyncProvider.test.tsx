@@ -18,6 +18,7 @@ const saved = vi.hoisted(() => new Map<string, unknown>())
 vi.mock('idb-keyval', () => ({
   get: async (key: string) => saved.get(key),
   getMany: async (keys: string[]) => keys.map((key) => saved.get(key)),
+  keys: async () => [...saved.keys()],
   setMany: async (entries: [string, unknown][]) => {
     for (const [key, value] of entries) saved.set(key, value)
   },

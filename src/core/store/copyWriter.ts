@@ -37,7 +37,7 @@ interface CopyWriterOptions {
   /** The window that holds this name writes: two could mix records of different moments. */
   name: string
   timeKey: string
-  database: Pick<typeof indexedDatabase, 'setMany'>
+  database: Pick<typeof indexedDatabase, 'keys' | 'setMany'>
   /** All that the copy holds, or soon will. */
   listEntries: () => [key: string, value: unknown][]
   onSaved: () => void
@@ -68,8 +68,12 @@ export function createCopyWriter({ name, timeKey, database, listEntries, onSaved
 
   async function writeUnsaved() {
     try {
-      // a window that opened without a sign-in has removed it, and the user is back
-      if (knownTime && !readTime()) for (const entry of listEntries()) unsaved.set(...entry)
+      // a window that opened without a sign-in may have removed some, and the user is back
+      const kept = new Set(await database.keys())
+      if (isClosed) return
+      // one that was behind may have written over the others
+      const isOlder = knownTime !== undefined && (readTime() ?? '') < knownTime
+      for (const [key, value] of listEntries()) if (isOlder || !kept.has(key)) unsaved.set(key, value)
       while (unsaved.size > 0) {
         await whenIdle()
         if (isClosed) return

@@ -8,6 +8,7 @@ const saved = new Map<string, unknown>()
 const database = {
   get: vi.fn(async (key) => saved.get(key)),
   getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
+  keys: async () => [...saved.keys()],
   setMany: vi.fn(async (entries) => {
     for (const [key, value] of entries) saved.set(key, value)
   }),
@@ -107,15 +108,40 @@ test('a record that another window has saved, but that is gone since, does not c
   expect(await readAll()).toEqual({ resources: { roles: [role(1)] }, at: 't3' })
 })
 
-test('a copy that was removed while its user was away is whole again once they are back', async () => {
-  const copy = open()
-  copy.replace({ roles, pools: [role(1)] }, 't1')
+test.each<[how: string, remove: () => void]>([
+  ['', () => [saved, localStorage].forEach((store) => void store.clear())],
+  [' in part, as it was being written,', () => saved.delete('key:pieces:roles:1')],
+])(
+  'a copy that was removed%s while its user was away is whole again once they are back',
+  async (_how, remove) => {
+    const copy = open()
+    copy.replace({ roles, pools: [role(1)] }, 't1')
+    await allSaved('t1')
+    remove()
+    copy.update({}, 't2')
+    await allSaved('t2')
+    expect(await readAll()).toEqual({ resources: { roles, pools: [role(1)] }, at: 't2' })
+  },
+)
+
+test('what a window that was behind has saved doesn’t stay under the time of a newer one', async () => {
+  stubLocks()
+  const first = open()
+  first.replace({ roles: [role(1, 'oldest')] }, 't1')
   await allSaved('t1')
-  saved.clear()
-  localStorage.clear()
-  copy.update({}, 't2')
+  const behind = open()
+  await readAll(behind)
+  behind.update({ roles: [role(1, 'older')] }, 't2')
+  first.update({ roles: [role(1, 'newest')] }, 't3')
+  await allSaved('t3')
+  const last = open()
+  await readAll(last)
+  first.close()
   await allSaved('t2')
-  expect(await readAll()).toEqual({ resources: { roles, pools: [role(1)] }, at: 't2' })
+  last.update({ pools: [role(1)] }, 't4')
+  behind.close()
+  await allSaved('t4')
+  expect(await readAll()).toEqual({ resources: { roles: [role(1, 'newest')], pools: [role(1)] }, at: 't4' })
 })
 
 test('after closing, nothing more of what was handed in is written', async () => {

@@ -62,7 +62,7 @@ const toText = (value: unknown) => (Array.isArray(value) ? JSON.stringify(value)
 
 export function createDeviceCopy(
   key: string,
-  database: Pick<typeof indexedDatabase, 'get' | 'getMany' | 'setMany'> = indexedDatabase,
+  database: Pick<typeof indexedDatabase, 'get' | 'getMany' | 'keys' | 'setMany'> = indexedDatabase,
 ): DeviceCopy {
   const indexKey = `${key}:pieces`
   const pieceKey = (resource: string, number: string) => `${indexKey}:${resource}:${number}`
@@ -70,6 +70,7 @@ export function createDeviceCopy(
     name: key,
     timeKey: `${indexKey}:at`,
     database: {
+      keys: () => database.keys(),
       setMany: (entries) => database.setMany(entries.map(([entryKey, value]) => [entryKey, toText(value)])),
     },
     listEntries: () => [

@@ -6,6 +6,7 @@ import { getStoreKey, prepareStore, takeStoreSources } from './firstRequests'
 vi.mock('idb-keyval', () => ({
   get: async () => undefined,
   getMany: async () => [],
+  keys: async () => [],
   setMany: async () => {},
 }))
 

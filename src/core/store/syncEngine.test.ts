@@ -26,6 +26,7 @@ const saved = new Map<string, unknown>()
 const database = {
   get: vi.fn(async (key) => saved.get(key)),
   getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
+  keys: async () => [...saved.keys()],
   setMany: vi.fn(async (entries) => {
     for (const [key, value] of entries) saved.set(key, value)
   }),

@@ -48,7 +48,8 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
     [groupedEvents, start, end, numberOfColumns, hideWeekend],
   )
   return (
-    <Frame style={{ height: isPrinting ? '100%' : viewHeight }}>
+    // on wider paper the days stay with their cards, which keep their places
+    <Frame style={isPrinting ? { width: viewWidth, height: '100%' } : { height: viewHeight }}>
       {days.map((date, index) => (
         <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(date)}>
           <DayHeader date={date} />
