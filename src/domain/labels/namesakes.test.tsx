@@ -36,8 +36,15 @@ const records = {
     { id: 12, client_id: 2, name: 'Afdeling West' },
     { id: 13, client_id: 3, name: 'Afdeling West' },
     { id: 14, client_id: 3, name: 'Keuken' },
+    { id: 15, client_id: 2, name: 'Afdeling 1', address_id: 1 },
+    { id: 16, client_id: 2, name: 'Afdeling 1', address_id: 2 },
+    { id: 17, client_id: 2, name: 'Afdeling 1', address_id: 3 },
   ],
-  addresses: [{ id: 1, city: 'Ede' }],
+  addresses: [
+    { id: 1, city: 'Ede' },
+    { id: 2, city: 'Zeist', street: 'Slotlaan', house_number: 4 },
+    { id: 3, city: 'Zeist', street: 'Laan', house_number: 1 },
+  ],
   users: [
     { id: 4, ...person },
     { id: 5, ...person },
@@ -59,6 +66,9 @@ test.each<[label: ReactNode, type: UserType, text: string]>([
   [<LocationLabel key="2" id={14} />, 'Staff', 'Keuken'],
   [onPageOfLinde(<LocationLabel key="3" id={12} />), 'Staff', 'Afdeling West'],
   [onPageOfLinde(<LocationLabel key="4" id={13} />), 'Staff', 'Afdeling West (Merwe)'],
+  // a client may have several places of one name
+  [onPageOfLinde(<LocationLabel key="11" id={15} />), 'Staff', 'Afdeling 1 (Ede)'],
+  [<LocationLabel key="12" id={16} />, 'Client', 'Afdeling 1 (Slotlaan 4, Zeist)'],
   [<ClientLabel key="8" id={2} />, 'Staff', 'De Linde'],
   [<ClientLabel key="9" id={5} />, 'Staff', 'Zonnehof (Ede)'],
   [<ClientLabel key="10" id={6} />, 'Staff', 'Zonnehof (#6)'],

@@ -69,7 +69,8 @@ const locationDistinctions = keepForStore((get, { locations, clients, addresses 
     const { id, name, client_id, address_id } = location
     const listFacts = () => {
       const client = clientsById?.get(client_id)?.name
-      return [client !== name && client, addressesById?.get(address_id ?? 0)?.city]
+      const address = addressesById?.get(address_id ?? 0)
+      return [client !== name && client, address?.city, address && formatAddress(address)]
     }
     return { id, name, listFacts }
   })
@@ -118,16 +119,21 @@ export function useNameOfClient() {
   )
 }
 
-/** Gives a location's name, with its client where another location has the same; not on that client's page. */
-export function useNameOfLocation() {
+/**
+ * Gives a location's name, with its client where another location has the same, or with where it is if both are of
+ * that client. On the client's page, and where it `isBesideClient`, the client isn't named again.
+ */
+export function useNameOfLocation({ isBesideClient = false } = {}) {
   const distinctions = useStoreValue(locationDistinctions(useSyncContext()?.resources))
-  const clientId = usePageRoute()?.resources.client?.id
+  const { id: clientId, name: clientName } = usePageRoute()?.resources.client ?? {}
   return useCallback(
     (location: Pick<Location, 'id' | 'name' | 'client' | 'client_id'> | null | undefined) => {
-      const isOfPage = clientId !== undefined && clientId === location?.client_id
-      return addFact(getLocationName(location), isOfPage ? undefined : distinctions.get(location?.id ?? 0))
+      const facts = distinctions.get(location?.id ?? 0)
+      const isClientKnown = isBesideClient || (clientId !== undefined && clientId === location?.client_id)
+      const isClear = isClientKnown && facts?.[0] === (location?.client?.name ?? clientName)
+      return addFact(getLocationName(location), isClear ? undefined : facts)
     },
-    [distinctions, clientId],
+    [distinctions, clientId, clientName, isBesideClient],
   )
 }
 

@@ -22,5 +22,6 @@ export function buildLocationOption(
       place,
     ],
     inFull: label ? { label: getLocationTitle({ name, client }), meta: [place] } : undefined,
+    labelInDetail: label && address ? `${label} (${formatAddress(address)})` : undefined,
   }
 }

@@ -5,7 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { type ClientOpenShift, countInterestedWorkers } from '@/domain/clients/currentClient'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -22,6 +22,7 @@ export function ClientRequestList({ shifts }: ClientRequestListProps) {
   const { word } = useI18n()
   const { locale } = useLocale()
   const roleTitle = useRoleTitle()
+  const nameOfLocation = useNameOfLocation()
   const hasSeveralLocations = useSyncResource('locations').length > 1
   const requests = Object.values(
     groupBy(shifts, ({ location_id, role_id, job_id }) => `${location_id}-${role_id}-${job_id ?? 0}`),
@@ -39,7 +40,7 @@ export function ClientRequestList({ shifts }: ClientRequestListProps) {
         icon: modelIcons.request.icon,
         title: hasSeveralLocations ? (
           <Flex wrap gap={[0, 2]}>
-            {title} <IconGlyph icon="arrow-right" color="muted" /> {getLocationName(first.location)}
+            {title} <IconGlyph icon="arrow-right" color="muted" /> {nameOfLocation(first.location)}
           </Flex>
         ) : (
           title

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { uniqBy } from 'es-toolkit'
+import { countBy, uniqBy } from 'es-toolkit'
 import type { RefObject } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import type { UserType } from '@/core/auth/user'
@@ -13,7 +13,7 @@ import {
   type AuditShiftGroup,
   GroupShiftsWithApprovableDeclarationsBy,
 } from '@/domain/declarations/groupApprovableShifts'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -72,6 +72,7 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
   const { t, word } = useI18n('modules.declarations.audit')
   const { locale } = useLocale()
   const nameOfWorker = useNameOfWorker()
+  const nameOfLocation = useNameOfLocation()
 
   const countShifts = (shifts: readonly ApprovableShift[]) => ({
     key: 'x-shifts',
@@ -101,6 +102,13 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
     }
   }
 
+  const countByTitle = countBy(groups, ({ shifts: [first] }) => getLocationTitle(first?.location))
+  /** With where it is if the client has another one of its name. */
+  const titleOfLocation = (location: ApprovableShift['location'] | undefined) => {
+    const title = getLocationTitle(location)
+    return (countByTitle[title] ?? 0) > 1 ? nameOfLocation(location) : title
+  }
+
   const cards = groups.map((group) => {
     const { key, shifts } = group
     const dates = {
@@ -109,7 +117,7 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
       label: formatShiftsDateRange(shifts, { locale }),
     }
     const [first] = shifts
-    const title = grouping === 'Location' ? getLocationTitle(first?.location) : nameOfWorker(first?.worker)
+    const title = grouping === 'Location' ? titleOfLocation(first?.location) : nameOfWorker(first?.worker)
     const card = { key, title, onClick: () => onOpen(group) }
     return grouping === 'Location'
       ? {

@@ -6,6 +6,7 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import { useTitleOfJob } from '@/domain/labels/jobTitle'
 import { LabelLink } from '@/domain/labels/LabelLink'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import type { Client } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
@@ -24,6 +25,7 @@ export function ShiftLocationCell({ row: shift }: { row: Shift }) {
   const isOfClient = useDataContext()?.context === 'Client'
   const location = useSyncModel('locations', shift.location_id)
   const job = useSyncModel('jobs', shift.job_id)
+  const nameOfLocation = useNameOfLocation({ isBesideClient: true })
   const page = useLabelTarget('locations', location, {
     link: true,
     linkTo: isWorker ? workerAppRoutes.calendar.shift(shift.id) : undefined,
@@ -34,7 +36,7 @@ export function ShiftLocationCell({ row: shift }: { row: Shift }) {
       <Line>
         {job && <JobIcon job={job} />}
         <LabelLink to={page}>
-          <IconLabel {...modelIcons.location} label={location.name || location.client?.name || unknownName} />
+          <IconLabel {...modelIcons.location} label={nameOfLocation(location)} />
         </LabelLink>
       </Line>
       {!isOfClient && <ClientLine client={location.client} />}

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { toApiDate } from '@/core/dates/parse'
 import { useSyncModel } from '@/core/store/readers'
-import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Avatar } from '@/ui/primitives/Avatar'
@@ -72,12 +72,15 @@ function WorkerHead({ id }: { id: number | undefined }) {
 
 function PlainHead({ lane: { type, title, model } }: { lane: Lane }) {
   // departments of different clients often have the same name
-  const clientName = useSyncModel(type === 'Location' ? 'locations' : null, model?.id)?.client?.name
+  const location = useSyncModel(type === 'Location' ? 'locations' : null, model?.id)
+  const nameOfLocation = useNameOfLocation({ isBesideClient: true })
+  const name = location ? nameOfLocation(location) : title
+  const clientName = location?.client?.name
   return (
     <>
       <IconGlyph icon={toIconName(TimetableSwimlaneType.enum[type].icon)} size="lg" color="secondary" />
-      <Name title={title}>
-        {title}
+      <Name title={name}>
+        {name}
         {clientName && clientName !== title && <Text muted>{clientName}</Text>}
       </Name>
     </>

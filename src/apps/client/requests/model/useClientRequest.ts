@@ -5,7 +5,7 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import {
   type ClientRequest,
@@ -33,6 +33,7 @@ export function useClientRequest(): ClientRequest | undefined {
   const role = useSyncModel('roles', key.roleId)
   const job = useSyncModel('jobs', key.jobId)
   const titleOfRole = useTitleOfRole()
+  const nameOfLocation = useNameOfLocation()
 
   const request = useMemo((): ClientRequest | undefined => {
     const shifts = openShifts.filter(isOfRequest(key))
@@ -43,7 +44,7 @@ export function useClientRequest(): ClientRequest | undefined {
     return {
       ...place,
       job,
-      title: hasSeveralLocations ? `${titleOfRole(role)} -> ${getLocationName(location)}` : titleOfRole(role),
+      title: hasSeveralLocations ? `${titleOfRole(role)} -> ${nameOfLocation(location)}` : titleOfRole(role),
       optatedWorkers,
       activeOptatedWorkers: optatedWorkers.filter(
         ({ isActive, accountIsActive }) => isActive && accountIsActive,
@@ -53,6 +54,6 @@ export function useClientRequest(): ClientRequest | undefined {
         showOptation: (worker) => optationUri(place, worker),
       },
     }
-  }, [openShifts, workers, key, location, role, job, hasSeveralLocations, titleOfRole])
+  }, [openShifts, workers, key, location, role, job, hasSeveralLocations, titleOfRole, nameOfLocation])
   return useKeptRecord(request, Object.values(key).join('-'))
 }

@@ -14,7 +14,7 @@ import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { colorAlpha, space } from '@/ui/theme/styles'
 import { useOwnClose } from '@/ui/windows/useOwnClose'
-import { getNamedLocations, type NamedLocation } from '../namedLocations'
+import { type NamedLocation, useNamedLocations } from '../namedLocations'
 import { EditLocationRolesDialog } from './EditLocationRolesDialog'
 
 interface ClientContactRoleGridProps {
@@ -42,7 +42,7 @@ export function ClientContactRoleGrid({ client, editContactUri, onUpdateRoles }:
     () => sortBy(contacts, [({ user }) => formatPersonName(user).toLowerCase()]),
     [contacts],
   )
-  const locations = useMemo(() => getNamedLocations(client), [client])
+  const locations = useNamedLocations(client)
   const [edited, setEdited] = useState<{ contactId: RecordId; location: NamedLocation }>()
   const close = useOwnClose(edited, () => setEdited(undefined))
   const open = useCallback<GridActions['open']>(

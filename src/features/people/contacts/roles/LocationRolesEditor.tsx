@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
-import { useCallback, useMemo, useRef, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Client } from '@/domain/records/people'
@@ -12,7 +12,7 @@ import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { mobileMedia } from '@/ui/layout/breakpoints'
 import { Heading } from '@/ui/primitives/text/Heading'
 import { space } from '@/ui/theme/styles'
-import { getNamedLocations, type NamedLocation } from '../namedLocations'
+import { type NamedLocation, useNamedLocations } from '../namedLocations'
 import { LocationRolesRow } from './LocationRolesRow'
 import {
   findChosenLocations,
@@ -37,7 +37,7 @@ interface LocationRolesEditorProps {
 export function LocationRolesEditor({ name, client, stored }: LocationRolesEditorProps) {
   const { t } = useI18n(texts)
   const { t: label } = useI18n('components.client-contact-fields')
-  const locations = useMemo(() => getNamedLocations(client), [client])
+  const locations = useNamedLocations(client)
   const field = useLocationRolesField(name, locations, stored)
   // once there is no access left, what there was can come back
   const [lastRoles, setLastRoles] = useState(field.roles)
