@@ -73,7 +73,7 @@ function ChangingForm(props: { fields: Partial<Placement> }) {
 function show(
   fields: Partial<Placement> = {},
   answer = () => new Response('{}'),
-  shifts: Pick<Shift, 'id' | 'placement_id' | 'date'>[] = [],
+  shifts: Pick<Shift, 'id' | 'placement_id' | 'date' | 'starts_at' | 'ends_at'>[] = [],
   expenseSettings: ExpenseSettings = {},
 ) {
   const sent: unknown[] = []
@@ -111,6 +111,12 @@ const type = (name: string, text: string, row: number) =>
   act(async () => {
     fireEvent.change(screen.getAllByRole('textbox', { name })[row]!, { target: { value: text } })
   })
+
+const worked = (date: string, from: string, until: string) => ({
+  date,
+  starts_at: `${date} ${from}:00`,
+  ends_at: `${date} ${until}:00`,
+})
 
 const day = (date: string, endTime: string, kilometres: number) => ({
   ...{ date, starts_at: `${date} 08:00:00`, ends_at: `${date} ${endTime}:00`, hours_breaktime: 0 },
@@ -261,13 +267,29 @@ test('days that were picked but not sent are there on the next visit, but for th
   await type('[times], [until]', '13:00', 1)
   cleanup()
   // of long ago only the placement knows
-  const shifts = [{ id: 2, date: '2026-03-05' } as Shift]
-  const sent = show({ shifts }, undefined, [{ id: 1, placement_id: 9, date: '2026-03-03' }])
+  const shifts = [{ id: 2, ...worked('2026-03-05', '08:00', '17:00') } as Shift]
+  const saved = { id: 1, placement_id: 9, ...worked('2026-03-03', '08:00', '12:00') }
+  const sent = show({ shifts }, undefined, [saved])
   await press('[continue]')
   await press('[continue]')
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent).toEqual([{ placement_id: 9, shifts: [day('2026-03-04', '13:00', 10)] }])
+})
+
+test('the evening that was not sent is there on the next visit, though the morning was declared', async () => {
+  const morning = { id: 1, placement_id: 9, ...worked('2026-03-03', '08:00', '12:00') }
+  show({}, undefined, [morning])
+  await press('2026-03-03')
+  await press('[continue]')
+  await type('[times], [from]', '18:00', 0)
+  await type('[times], [until]', '21:00', 0)
+  cleanup()
+  const sent = show({}, undefined, [morning])
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toMatchObject([{ shifts: [worked('2026-03-03', '18:00', '21:00')] }]))
 })
 
 test('days from an earlier visit lose the expense that has ended meanwhile', async () => {

@@ -4,6 +4,7 @@ import type { PlacementDay } from '@/domain/actions/declarations'
 import { hasFixedValue, isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Placement, Shift } from '@/domain/records/shifts'
+import { shiftsOverlap } from '@/domain/shifts/times'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { useFormDraft } from '@/ui/forms/useFormDraft'
 
@@ -11,12 +12,15 @@ import { useFormDraft } from '@/ui/forms/useFormDraft'
 function selectDraftDays(
   days: readonly PlacementDay[],
   placement: Placement,
-  declared: readonly Pick<Shift, 'date'>[],
+  declared: readonly Pick<Shift, 'date' | 'starts_at' | 'ends_at'>[],
 ): PlacementDay[] {
   const [first, last] = getDeclarablePeriod(placement, toApiDate('Today'))
   const declarable = orderDeclarableExpenses(placement.settings.declaration_settings)
+  // of a day whose morning was declared, the evening may be left
+  const isDeclared = (day: PlacementDay) =>
+    declared.some((shift) => shift.date === day.date && shiftsOverlap(shift, day))
   return days
-    .filter((day) => day.date >= first && day.date <= last && !declared.some(({ date }) => date === day.date))
+    .filter((day) => day.date >= first && day.date <= last && !isDeclared(day))
     .map((day) => ({
       ...day,
       // others may be declarable by now, and one that has ended or is fixed has no field to change it in
