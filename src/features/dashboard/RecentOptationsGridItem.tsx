@@ -102,7 +102,9 @@ function OptationGroupCard({ group }: { group: OptationGroup }) {
   const nameOfLocation = useNameOfLocation()
   const enumAttributes = useEnumAttributes()
   const { location, role, job, shifts, workers, latest } = group
-  const [shift] = sortBy(shifts, ['date'])
+  const today = useToday()
+  // those that are over only when no others are left
+  const [shift] = sortBy(shifts, [({ date }) => date < today, 'date'])
   const others = workers.length - numberOfNames
   return (
     <CardListItem

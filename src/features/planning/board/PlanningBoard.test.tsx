@@ -232,6 +232,9 @@ function ChangingBoard({ scroller, left }: { scroller: HTMLElement; left: number
       <button type="button" onClick={() => setShifts(shifts.slice(1))}>
         Book the first
       </button>
+      <button type="button" onClick={() => setShifts([createShift(9, '2026-03-09'), ...shifts])}>
+        Add an earlier one
+      </button>
       <Board rates={{ state: 'Calculating' }} shifts={shifts}>
         <ScrolledTo left={left} />
         <PlanningGrid scroller={scroller} />
@@ -256,6 +259,15 @@ test.each([
   showBoard({}, <ChangingBoard scroller={scroller} left={left} />)
   act(() => screen.getByRole('button', { name: 'Book the first' }).click())
   expect(scroller.scrollLeft).toBe(after)
+})
+
+test('a board that began at its first shift stays where it was moved when an earlier one comes in', () => {
+  history.replace('/?datum=2026-03-11')
+  const scroller = document.createElement('div')
+  showBoard({}, <ChangingBoard scroller={scroller} left={100} />)
+  scroller.scrollLeft = 100
+  act(() => screen.getByRole('button', { name: 'Add an earlier one' }).click())
+  expect(scroller.scrollLeft).toBe(100 + 84)
 })
 
 test('who presses while the columns move chooses no other shift', async () => {

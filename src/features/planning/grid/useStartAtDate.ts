@@ -9,11 +9,11 @@ export function useStartAtDate(scroller: HTMLElement | null): void {
   const { shifts, sections, viewPeriod } = usePlanning()
   const [date] = useQueryParam({ name: 'datum', castAs: 'Date' })
   const day = date && !viewPeriod ? toApiDate(date) : undefined
-  const left = day ? shifts.findIndex((shift) => shift.date >= day) * sections.shifts.columnWidth : 0
+  const left = day ? shifts.findIndex((shift) => shift.date >= day) * sections.shifts.columnWidth : -1
   const shownDay = useRef<string>(undefined)
 
   useLayoutEffect(() => {
-    if (!scroller || left <= 0 || shownDay.current === day) return
+    if (!scroller || left < 0 || shownDay.current === day) return
     return whenLaidOut(scroller, () => {
       shownDay.current = day
       scroller.scrollLeft = left

@@ -1,7 +1,11 @@
 // @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -11,6 +15,7 @@ import { CancellationReasonSelect, selectCancellationReasons } from '@/domain/se
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CancelShiftsForm } from './CancelShiftsForm'
+import { CancelShiftsPage } from './CancelShiftsPage'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -136,4 +141,33 @@ test('who calls off shifts hears that a colleague has booked someone on them, or
   changeShifts({ status: 'Cancelled' }, { status: 'Cancelled' })
   expect(screen.getByText(/all-cancelled/)).toBeTruthy()
   expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
+})
+
+test('a shift that opens again is planned at its day', async () => {
+  const shift = { ...buildShift({ id: 7, status: 'Booked', date: '2099-03-02' }), type: 'shifts' }
+  vi.stubGlobal('fetch', async (_url: string, { method }: RequestInit) =>
+    Response.json(method === 'POST' ? {} : { data: [{ id: 7, type: 'shifts', attributes: shift }] }),
+  )
+  setTenantUrlPrefix(1)
+  const history = createMemoryHistory('/')
+  const match = { url: '/', params: { ids: '7' } }
+  const page = { route: { key: 'cancel', path: '/', component: () => null }, match, resources: {} }
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <Router history={history}>
+        <PageRouteProvider {...page} refetch={async () => ({})}>
+          <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+            <CancelShiftsPage />
+          </TenantContext>
+        </PageRouteProvider>
+      </Router>
+    </QueryClientProvider>,
+    { shifts: [], locations: [], roles: [], clients: [], jobs: [], pools: [], workers: [], users: [] },
+  )
+  await screen.findByRole('combobox', { name: /by-user-type/ })
+  await choose(/by-user-type/, userTypes.Staff)
+  await choose(/Reden/, 0)
+  await choose(/copy-shifts/, 0)
+  await submit()
+  await vi.waitFor(() => expect(history.location.search).toMatch(/datum=2099-03-02$/))
 })
