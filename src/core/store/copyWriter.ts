@@ -69,11 +69,14 @@ export function createCopyWriter({ name, timeKey, database, listEntries, onSaved
   async function writeUnsaved() {
     try {
       // a window that opened without a sign-in may have removed some, and the user is back
-      const kept = new Set(await database.keys())
+      const found = await database.keys().catch(() => undefined)
+      const kept = found && new Set(found)
       if (isClosed) return
       // one that was behind may have written over the others
       const isOlder = knownTime !== undefined && (readTime() ?? '') < knownTime
-      for (const [key, value] of listEntries()) if (isOlder || !kept.has(key)) unsaved.set(key, value)
+      for (const [key, value] of listEntries()) {
+        if (isOlder || kept?.has(key) === false) unsaved.set(key, value)
+      }
       while (unsaved.size > 0) {
         await whenIdle()
         if (isClosed) return
@@ -112,6 +115,10 @@ export function createCopyWriter({ name, timeKey, database, listEntries, onSaved
 
   return {
     readTime,
+    /** The window goes on from this copy, which may be newer than the one that was there when it opened. */
+    continueFrom(time: string) {
+      knownTime = time
+    },
     /** Entries go in this order; one without a value is emptied. */
     save(entries: Iterable<readonly [key: string, value: unknown]>, time: string) {
       for (const [key, value] of entries) {

@@ -8,7 +8,7 @@ const saved = new Map<string, unknown>()
 const database = {
   get: vi.fn(async (key) => saved.get(key)),
   getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
-  keys: async () => [...saved.keys()],
+  keys: vi.fn(async () => [...saved.keys()]),
   setMany: vi.fn(async (entries) => {
     for (const [key, value] of entries) saved.set(key, value)
   }),
@@ -124,6 +124,16 @@ test.each<[how: string, remove: () => void]>([
   },
 )
 
+test('a copy in which nothing changes stays when the device doesn’t answer for a moment', async () => {
+  const copy = open()
+  copy.replace({ roles }, 't1')
+  await allSaved('t1')
+  vi.mocked(database.keys).mockRejectedValueOnce(new Error('Connection lost'))
+  copy.update({}, 't2')
+  await allSaved('t2')
+  expect(await readAll()).toEqual({ resources: { roles }, at: 't2' })
+})
+
 test('what a window that was behind has saved doesn’t stay under the time of a newer one', async () => {
   stubLocks()
   const first = open()
@@ -132,9 +142,10 @@ test('what a window that was behind has saved doesn’t stay under the time of a
   const behind = open()
   await readAll(behind)
   behind.update({ roles: [role(1, 'older')] }, 't2')
+  // it reads what was saved after it opened
+  const last = open()
   first.update({ roles: [role(1, 'newest')] }, 't3')
   await allSaved('t3')
-  const last = open()
   await readAll(last)
   first.close()
   await allSaved('t2')

@@ -150,6 +150,7 @@ export function createDeviceCopy(
 
   async function readOwnCopy() {
     const { at, resources } = await withTimeout(readUndisturbed, patience)
+    writer.continueFrom(at)
     for (const [name, pieces] of resources) saved.set(name, pieces)
     const allPieces = resources.flatMap(([, pieces]) => Object.values(pieces))
     void readWhileIdle(allPieces)
