@@ -39,6 +39,8 @@ const records = {
     { id: 15, client_id: 2, name: 'Afdeling 1', address_id: 1 },
     { id: 16, client_id: 2, name: 'Afdeling 1', address_id: 2 },
     { id: 17, client_id: 2, name: 'Afdeling 1', address_id: 3 },
+    { id: 18, client_id: 3, name: null, address_id: 1 },
+    { id: 19, client_id: 3, name: 'Merwe', address_id: 2 },
   ],
   addresses: [
     { id: 1, city: 'Ede' },
@@ -69,6 +71,8 @@ test.each<[label: ReactNode, type: UserType, text: string]>([
   // a client may have several places of one name
   [onPageOfLinde(<LocationLabel key="11" id={15} />), 'Staff', 'Afdeling 1 (Ede)'],
   [<LocationLabel key="12" id={16} />, 'Client', 'Afdeling 1 (Slotlaan 4, Zeist)'],
+  // a client's first place may go by its name
+  [<LocationLabel key="13" id={18} />, 'Staff', 'Merwe (Ede)'],
   [<ClientLabel key="8" id={2} />, 'Staff', 'De Linde'],
   [<ClientLabel key="9" id={5} />, 'Staff', 'Zonnehof (Ede)'],
   [<ClientLabel key="10" id={6} />, 'Staff', 'Zonnehof (#6)'],

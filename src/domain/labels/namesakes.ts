@@ -66,9 +66,10 @@ const locationDistinctions = keepForStore((get, { locations, clients, addresses 
   const clientsById = clients && get(clients.state.allById)
   const addressesById = addresses && get(addresses.state.allById)
   return [...(locations ? get(locations.state.allById).values() : [])].map((location) => {
-    const { id, name, client_id, address_id } = location
+    const { id, client_id, address_id } = location
+    const client = clientsById?.get(client_id)?.name
+    const name = location.name || client
     const listFacts = () => {
-      const client = clientsById?.get(client_id)?.name
       const address = addressesById?.get(address_id ?? 0)
       return [client !== name && client, address?.city, address && formatAddress(address)]
     }

@@ -10,6 +10,7 @@ export function buildLocationOption(
   { showAddress = false } = {},
 ): Omit<NamedOption, 'value'> {
   const label = name || client?.name
+  const namedClient = client?.name === label ? undefined : client
   const place = address && {
     key: showAddress ? 'address' : 'city',
     icon: 'map-marker-alt' as const,
@@ -17,11 +18,12 @@ export function buildLocationOption(
   }
   return {
     label,
-    meta: [
-      client && client.name !== label && { key: 'client', icon: modelIcons.client.icon, label: client.name },
-      place,
-    ],
+    meta: [namedClient && { key: 'client', icon: modelIcons.client.icon, label: namedClient.name }, place],
     inFull: label ? { label: getLocationTitle({ name, client }), meta: [place] } : undefined,
-    labelInDetail: label && address ? `${label} (${formatAddress(address)})` : undefined,
+    // where it is comes first: a narrow select cuts off the end
+    labelInDetail:
+      label && address
+        ? getLocationTitle({ name: `${label}, ${formatAddress(address)}`, client: namedClient })
+        : undefined,
   }
 }

@@ -51,12 +51,12 @@ test('of choices with the same name, the chosen one shows its client too', () =>
   expect(select({ value: [15], clientId: 7 })).toBe('Hal 2 (De Linde)')
 })
 
-test('of two places that a client calls the same, the chosen one shows where it is', () => {
+test('of two places that a client calls the same, the chosen one shows its client and where it is', () => {
   const other = { id: 15, client_id: 7, name: 'Hal 2', address: { ...address, city: 'Zeist' } }
   const { container } = renderForUser(
     <LocationSelect aria-label="Locatie" value={15} />,
     { ...records, locations: [...records.locations, other] },
     staff,
   )
-  expect(container.textContent).toBe('Hal 2 (Dorpsstraat 12, Zeist)')
+  expect(container.textContent).toBe('Hal 2, Dorpsstraat 12, Zeist (Bakkerij Bos)')
 })

@@ -1,7 +1,7 @@
 import { uniqBy } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { type SelectOption, sortByLabel } from '@/ui/select/option'
 import { type ClientWorker, isAtLocation } from './clientWorkers'
@@ -9,6 +9,7 @@ import { type ClientWorker, isAtLocation } from './clientWorkers'
 /** The locations of some workers, and before them all of these together. */
 export function useLocationOptions(workers: readonly ClientWorker[]): SelectOption[] {
   const { word } = useI18n()
+  const nameOfLocation = useNameOfLocation()
   const relationships = workers.flatMap((worker) => worker.relationships)
   const locations = uniqBy(compact(relationships.map(({ location }) => location)), ({ id }) => id)
   return [
@@ -23,7 +24,7 @@ export function useLocationOptions(workers: readonly ClientWorker[]): SelectOpti
       locations.map((location) => ({
         ...modelIcons.location,
         value: location.id,
-        label: getLocationName(location),
+        label: nameOfLocation(location),
         count: workers.filter((worker) => worker.relationships.some(isAtLocation(location.id))).length,
       })),
     ),

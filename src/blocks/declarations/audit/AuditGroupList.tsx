@@ -13,7 +13,8 @@ import {
   type AuditShiftGroup,
   GroupShiftsWithApprovableDeclarationsBy,
 } from '@/domain/declarations/groupApprovableShifts'
-import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { buildLocationOption } from '@/domain/select/locationOption'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -72,7 +73,6 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
   const { t, word } = useI18n('modules.declarations.audit')
   const { locale } = useLocale()
   const nameOfWorker = useNameOfWorker()
-  const nameOfLocation = useNameOfLocation()
 
   const countShifts = (shifts: readonly ApprovableShift[]) => ({
     key: 'x-shifts',
@@ -106,7 +106,8 @@ function useGroupCards({ groups, grouping, showWorker, showLocation, onOpen }: A
   /** With where it is if the client has another one of its name. */
   const titleOfLocation = (location: ApprovableShift['location'] | undefined) => {
     const title = getLocationTitle(location)
-    return (countByTitle[title] ?? 0) > 1 ? nameOfLocation(location) : title
+    const isShared = (countByTitle[title] ?? 0) > 1
+    return (location && isShared && buildLocationOption(location).labelInDetail) || title
   }
 
   const cards = groups.map((group) => {

@@ -26,6 +26,7 @@ export function ShiftLocationCell({ row: shift }: { row: Shift }) {
   const location = useSyncModel('locations', shift.location_id)
   const job = useSyncModel('jobs', shift.job_id)
   const nameOfLocation = useNameOfLocation({ isBesideClient: true })
+  const name = location?.name || location?.client?.name ? nameOfLocation(location) : unknownName
   const page = useLabelTarget('locations', location, {
     link: true,
     linkTo: isWorker ? workerAppRoutes.calendar.shift(shift.id) : undefined,
@@ -36,7 +37,7 @@ export function ShiftLocationCell({ row: shift }: { row: Shift }) {
       <Line>
         {job && <JobIcon job={job} />}
         <LabelLink to={page}>
-          <IconLabel {...modelIcons.location} label={nameOfLocation(location)} />
+          <IconLabel {...modelIcons.location} label={name} />
         </LabelLink>
       </Line>
       {!isOfClient && <ClientLine client={location.client} />}

@@ -5,6 +5,7 @@ import { compareNaturally } from '@/core/text/naturalOrder'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Location } from '@/domain/records/people'
+import { buildLocationOption } from '@/domain/select/locationOption'
 import { tellApart } from '@/domain/select/tellApart'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { MetaItem } from '@/ui/lists/MetaList'
@@ -35,13 +36,15 @@ export function useShiftOptions({ byWorker, byLocation }: Omit<ChosenShifts<unkn
       locations
         .filter(({ id }) => byLocation.has(id))
         .sort((one, other) => compareNaturally(nameWithClient(one), nameWithClient(other)))
-        .map(({ id, name, client }) => {
+        .map((location) => {
+          const { id, name, client } = location
           const count = describeCount(byLocation.get(id))
           return {
             value: id,
             label: name || client?.name || '---',
             meta: [{ key: 'client', icon: modelIcons.client.icon, label: client?.name ?? '--' }, count],
             inFull: { label: getLocationTitle({ name, client }), meta: [count] },
+            labelInDetail: buildLocationOption(location).labelInDetail,
           }
         }),
     )
