@@ -5,6 +5,7 @@ import type { Relationship } from '@/domain/records/people'
 import { createTestStore } from '@/domain/store/testStore'
 import { mergeRelationships, withHumanStatuses } from './relationships'
 import { useRelationships } from './useRelationships'
+import { countWorkedShifts, findNextShiftDate } from './workerFigures'
 
 const relationship = (fields: Partial<Relationship> = {}): Relationship => ({
   id: 1,
@@ -69,4 +70,16 @@ test('client contacts never learn of locations that are not theirs', () => {
   )
   const { result } = renderHook(() => useRelationships(), { wrapper })
   expect(result.current).toMatchObject([{ id: 1, worker: { id: 5 }, client: null }])
+})
+
+test('the next shift is the first from today on, whoever the client is', () => {
+  const relationships = [
+    { number_of_worked_shifts: 2, next_booked_shift_date: '2026-03-09' },
+    { number_of_worked_shifts: 0, next_booked_shift_date: null },
+    { number_of_worked_shifts: 3, next_booked_shift_date: '2026-03-20' },
+    { number_of_worked_shifts: 0, next_booked_shift_date: '2026-03-10' },
+  ] as Relationship[]
+  expect(findNextShiftDate({ relationships }, '2026-03-10')).toBe('2026-03-10')
+  expect(findNextShiftDate({ relationships }, '2026-03-21')).toBeUndefined()
+  expect(countWorkedShifts({ relationships })).toBe(5)
 })

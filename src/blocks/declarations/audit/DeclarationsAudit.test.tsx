@@ -2,6 +2,7 @@
 import { act, screen } from '@testing-library/react'
 import type { ComponentProps } from 'react'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { UserType } from '@/core/auth/user'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { toHref } from '@/core/router/location'
@@ -44,14 +45,18 @@ beforeEach(() => {
   server.shifts = [declare(1), declare(2)]
 })
 
-test('hours that are sent late close their own group, and none of another client', () => {
-  const history = createMemoryHistory('/klanten/1/uren?groep=alle')
+function show(history = createMemoryHistory('/uren?groep=alle'), userType: UserType = 'Client') {
   renderForUser(
     <Router history={history}>
-      <DeclarationsAudit userType="Staff" />
+      <DeclarationsAudit userType={userType} />
     </Router>,
     { clientContacts: [], locations: [], clients: [], workers: [] },
   )
+}
+
+test('hours that are sent late close their own group, and none of another client', () => {
+  const history = createMemoryHistory('/klanten/1/uren?groep=alle')
+  show(history, 'Staff')
   const closeFirst = groups.at(-1)!.onClose
   act(() => history.push('/klanten/2/uren?groep=alle'))
   act(closeFirst)
@@ -61,12 +66,7 @@ test('hours that are sent late close their own group, and none of another client
 })
 
 test('after a refusal the hours that changed are named, and no new ones are sent along', async () => {
-  renderForUser(
-    <Router history={createMemoryHistory('/uren?groep=alle')}>
-      <DeclarationsAudit userType="Client" />
-    </Router>,
-    { clientContacts: [], locations: [], clients: [], workers: [] },
-  )
+  show()
   const { onRefused, onChanged } = groups.at(-1)!
   server.shifts = [declare(1), declare(2, 'late'), declare(3)]
   await act(async () => {
@@ -78,12 +78,7 @@ test('after a refusal the hours that changed are named, and no new ones are sent
 })
 
 test('hours that changed after someone had left their correction unsent are named', () => {
-  renderForUser(
-    <Router history={createMemoryHistory('/uren?groep=alle')}>
-      <DeclarationsAudit userType="Client" />
-    </Router>,
-    { clientContacts: [], locations: [], clients: [], workers: [] },
-  )
+  show()
   const { group, onDropped } = groups.at(-1)!
   act(() => onDropped(group.shifts.slice(1)))
   expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
@@ -97,12 +92,7 @@ test.each([
   async (_, shifts) => {
     server.shifts = shifts
     const history = createMemoryHistory('/uren?groep=alle')
-    renderForUser(
-      <Router history={history}>
-        <DeclarationsAudit userType="Client" />
-      </Router>,
-      { clientContacts: [], locations: [], clients: [], workers: [] },
-    )
+    show(history)
     server.shifts = [declare(3)]
     if (shifts.length) await act(async () => groups.at(-1)!.onChanged())
     else act(() => history.replace({ ...history.location, hash: '#again' }))

@@ -5,6 +5,7 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { LaborRelation } from '@/domain/enums/people'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Worker } from '@/domain/records/people'
+import { countWorkedShifts, findNextShiftDate } from '@/domain/relationships/workerFigures'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { DataView } from '@/shell/dataviews/DataView'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
@@ -14,7 +15,6 @@ import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
 import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
 import { WorkerRolesCell } from './WorkerRolesCell'
-import { countWorkedShifts, findNextShiftDate } from './workerFigures'
 
 const quickSearchAttributes = [
   ...['id', 'company_name', 'user.email'],

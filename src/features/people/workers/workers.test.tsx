@@ -10,19 +10,6 @@ import type { Relationship } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import { UserSignupStateCard } from './overview/UserSignupStateCard'
 import { WorkerRolesCell } from './WorkerRolesCell'
-import { countWorkedShifts, findNextShiftDate } from './workerFigures'
-
-test('the next shift is the first from today on, whoever the client is', () => {
-  const relationships = [
-    { number_of_worked_shifts: 2, next_booked_shift_date: '2026-03-09' },
-    { number_of_worked_shifts: 0, next_booked_shift_date: null },
-    { number_of_worked_shifts: 3, next_booked_shift_date: '2026-03-20' },
-    { number_of_worked_shifts: 0, next_booked_shift_date: '2026-03-10' },
-  ] as Relationship[]
-  expect(findNextShiftDate({ relationships }, '2026-03-10')).toBe('2026-03-10')
-  expect(findNextShiftDate({ relationships }, '2026-03-21')).toBeUndefined()
-  expect(countWorkedShifts({ relationships })).toBe(5)
-})
 
 test('more than three roles are only counted', () => {
   const roles = ['Kok', 'Afwas', 'Gastheer', 'Bar'].map((nl, id) => ({ id, title: { nl } }) as Role)
