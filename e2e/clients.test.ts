@@ -8,7 +8,7 @@ const database = () => app.platform.databases[0]!
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const open = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click()
-const told = (page: Page, text: string) => page.getByText(text).first().waitFor()
+const told = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor()
 
 test('a client is made with an address that was looked up, and gets favourites, an invoice preference and a second location', async () => {
   const page = await app.openDesk('/klanten')

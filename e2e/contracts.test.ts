@@ -9,7 +9,8 @@ const app = setUpApp()
 
 const database = () => app.platform.databases[0]!
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
-const told = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+const told = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true }).first().waitFor()
 
 /** What is printed, by sheet: text beyond its edge isn't. */
 async function readPaper(page: Page, landscape = false): Promise<string[]> {
@@ -144,7 +145,8 @@ test('a spreadsheet of contracts says what the table shows, and paper has all it
 
 test('paper shows a list to its last row, and the window the rows in view again', async () => {
   const page = await app.openDesk('/kandidaten')
-  const rows = page.locator('[data-index]')
+  // the tab that one left is there too, out of sight
+  const rows = page.locator('[data-index]:visible')
   await rows.nth(5).waitFor()
   const shown = await rows.count()
   const lastRow = await page.getByRole('table').getAttribute('aria-rowcount')
@@ -179,7 +181,7 @@ test('paper shows a list to its last row, and the window the rows in view again'
   // cards that lie over their days go on on the next sheet, also from a window as high as this one
   await page.setViewportSize({ width: 1280, height: 900 })
   await page.goto(app.address('/diensten/openstaand'))
-  await page.locator('[data-card]').nth(2).waitFor()
+  await page.locator('[data-card]:visible').nth(2).waitFor()
   await expectAllOnPaper(page, 'main', /reacties?/g)
   await page.setViewportSize(size)
 
