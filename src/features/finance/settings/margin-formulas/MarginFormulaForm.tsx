@@ -1,4 +1,3 @@
-import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { DeclarableExpensesField } from '@/blocks/expenses/DeclarableExpensesField'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
@@ -20,7 +19,7 @@ import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { MarginFormulaMediationEditor } from './MarginFormulaMediationEditor'
-import { buildSalaryEntries, completeEntries, listMarginComponents } from './mediationOrder'
+import { completeEntries, listMarginComponents } from './mediationOrder'
 
 const schema = z.object({ title: z.string().min(1) })
 
@@ -31,7 +30,7 @@ export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
     model,
     prepareData: useStoreShownSteps(),
     toastMessage: t(model ? 'updated' : 'created'),
-    initialData: useInitialData(model),
+    initialData: model ?? newFormula,
     validation: schema,
   })
   return (
@@ -70,21 +69,15 @@ function useStoreShownSteps() {
   }
 }
 
-function useInitialData(model: MarginFormula | null): Partial<MarginFormula> {
-  const costComponents = useSyncResource('costComponents')
-  return useMemo(
-    () =>
-      model ?? {
-        source_rate: 'WorkerRate',
-        configuration: {
-          mediation_is_visible_for_clients: false,
-          display_client_rate_including_vat: false,
-          client_rate_components: buildSalaryEntries(costComponents),
-          declaration_settings: { declarable_expenses: [] },
-        },
-      },
-    [model, costComponents],
-  )
+const newFormula: Partial<MarginFormula> = {
+  source_rate: 'WorkerRate',
+  configuration: {
+    mediation_is_visible_for_clients: false,
+    display_client_rate_including_vat: false,
+    // the salary is added to it: a component for it may be made while a margin is being entered
+    client_rate_components: [],
+    declaration_settings: { declarable_expenses: [] },
+  },
 }
 
 function ConfigurationSection({ isInUse }: { isInUse: boolean }) {

@@ -11,6 +11,7 @@ import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
 import { ReorderableList } from '@/shell/dataviews/list/ReorderableList'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { NoSalaryComponentNotice } from '../../salary-houses/NoSalaryComponentNotice'
 import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
 import {
   addWholeSalary,
@@ -90,6 +91,7 @@ export function MarginFormulaMediationEditor({
       </ReorderableList>
       <MarginFormulaMediationDisplay value={entries} />
       {!hasMargin && <NoMediationNotice sourceRate={sourceRate} />}
+      <NoSalaryComponentNotice />
       {sourceRate === 'ClientRate' && entries.length > 1 && (
         <Callout icon="info-circle" message={t('client-rate.only-excluding-vat')} />
       )}

@@ -1,12 +1,15 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { getDefaultStore } from 'jotai'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { keyRecords } from '@/core/store/resource'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula } from '@/domain/rates/fixtures'
 import type { CostComponentType, MarginFormulaSourceRate } from '@/domain/records/enumKeys'
 import type { ClientRateComponent, CostComponent, MarginFormula } from '@/domain/records/rates'
+import { createTestStore } from '@/domain/store/testStore'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -83,7 +86,11 @@ test('a step that comes back has its amount again; an emptied one is 0', async (
 })
 
 /** The steps that a formula has once it was opened, changed and saved. */
-async function listSavedSteps(model: MarginFormula, change?: () => Promise<void>) {
+async function listSavedSteps(
+  model: MarginFormula | null,
+  change?: (addComponents: () => Promise<void>) => Promise<void>,
+  known: readonly CostComponent[] = costComponents,
+) {
   const sent: MarginFormula[] = []
   const answer = vi.fn(async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -91,10 +98,16 @@ async function listSavedSteps(model: MarginFormula, change?: () => Promise<void>
   })
   vi.stubGlobal('fetch', answer)
   setTenantUrlPrefix(1)
-  renderForUser(<MarginFormulaForm model={model} />, {
-    ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
-  })
-  await change?.()
+  const lists = { attributeConfigurations: [], documentTypes: [], tenantSettings: [] }
+  const { atoms, wrapper: Store } = createTestStore({ ...lists, costComponents: known }, { type: 'Staff' })
+  renderForUser(
+    <Store>
+      <MarginFormulaForm model={model} />
+    </Store>,
+  )
+  await change?.(async () =>
+    act(async () => getDefaultStore().set(atoms.costComponents!, keyRecords(costComponents))),
+  )
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
   const { source_rate, configuration } = sent[0]!
   return [source_rate, configuration.client_rate_components?.map(({ cost_component_id: id }) => id)]
@@ -108,7 +121,8 @@ test.each([
   [[], 'WorkerRate' as const, [1, 2]],
   [[], 'ClientRate' as const, [1]],
   [[1, 4, 2], 'ClientRate' as const, [1, 4]],
-  [[4, 99], 'WorkerRate' as const, [1, 4]],
+  // a margin that was entered before there was a component for wages is over the surcharges too
+  [[4, 99], 'WorkerRate' as const, [1, 2, 4]],
 ])('of a formula with %j for the %s, %j is stored', async (ids, sourceRate, expected) => {
   const model = buildMarginFormula(sourceRate, buildSteps(ids))
   expect(await listSavedSteps(model)).toEqual([sourceRate, expected])
@@ -117,6 +131,16 @@ test.each([
 test('a formula that is to start from the rate of the worker has the surcharges too', async () => {
   const model = buildMarginFormula('ClientRate', buildSteps([1, 4]))
   expect(await listSavedSteps(model, () => chooseSource(0))).toEqual(['WorkerRate', [1, 2, 4]])
+})
+
+test('a margin that is entered before there are components for wages is over all of them', async () => {
+  const enterMargin = async (addComponents: () => Promise<void>) => {
+    fireEvent.change(screen.getByRole('textbox', { name: 'Titel' }), { target: { value: 'Iedereen' } })
+    await press('Lasten')
+    await addComponents()
+  }
+  const known = costComponents.filter(({ title }) => title === 'Lasten')
+  expect(await listSavedSteps(null, enterMargin, known)).toEqual(['WorkerRate', [1, 2, 4]])
 })
 
 test('surcharges without a margin stay so when the rate of the client was chosen for a moment', async () => {

@@ -7,7 +7,7 @@ import type { RecordId } from '@/domain/records/values'
 type Entries = readonly ClientRateComponent[]
 
 /** The salary alone, as the worker earns it: what a new formula starts with. */
-export const buildSalaryEntries = (components: readonly CostComponent[]): ClientRateComponent[] =>
+const buildSalaryEntries = (components: readonly CostComponent[]): ClientRateComponent[] =>
   components.filter(isSalaryComponentType).map(({ id }) => ({ cost_component_id: id }))
 
 /** What a formula can be made of; a rate that is agreed with the client has its surcharges in it. */
@@ -22,14 +22,19 @@ export const listMarginComponents = (
         !(sourceRate === 'ClientRate' && component.type === 'SalarySurcharge')),
   )
 
-/** The steps of a formula, of what there is for it: the base salary always, and as a start the whole salary. */
+/**
+ * The steps of a formula, of what there is for it: the base salary always, and the whole salary as a start or when it
+ * has none of it yet, as after a margin that was entered before there was a component for wages.
+ */
 export function completeEntries(
   entries: Entries | null | undefined,
   available: readonly CostComponent[],
 ): ClientRateComponent[] {
   if (!entries?.length) return buildSalaryEntries(available)
-  const isMissing = ({ type, id }: CostComponent) =>
-    type === 'SalaryBase' && !entries.some(({ cost_component_id }) => cost_component_id === id)
+  const isStep = ({ id }: CostComponent) => entries.some(({ cost_component_id }) => cost_component_id === id)
+  const hasSalary = available.some((component) => isSalaryComponentType(component) && isStep(component))
+  const isMissing = (component: CostComponent) =>
+    !hasSalary || (component.type === 'SalaryBase' && !isStep(component))
   return [
     // percentages are of what comes before them
     ...buildSalaryEntries(available.filter(isMissing)),
