@@ -62,7 +62,11 @@ export function DeletePartyForm({
   const shifts = all.count
   const mayDeleteShifts = Boolean(shifts) && isAdmin
   const declared = useShiftCount({ [shiftField]: id, status: 'Declared' }, mayDeleteShifts)
-  const { error, refetch } = all.error ? all : declared
+  // the client stays, and counts on somebody
+  const losesBookings = mayDeleteShifts && (shiftField === 'worker_id' || shiftField === 'placement_id')
+  const booked = useShiftCount({ [shiftField]: id, status: 'Booked' }, losesBookings)
+  const bookedCount = losesBookings ? booked.count : 0
+  const { error, refetch } = [all, declared, booked].find((read) => read.error) ?? all
   const deleteRecord = useServerAction({
     action,
     redirectTo: null,
@@ -71,7 +75,8 @@ export function DeletePartyForm({
   })
   const [initialData] = useState((): DeleteRequest => ({ id, force_delete: false }))
   const form = useForm({ initialData, onSubmit: deleteRecord })
-  const canDelete = shifts === 0 || (mayDeleteShifts && declared.count !== undefined)
+  const isCounted = declared.count !== undefined && bookedCount !== undefined
+  const canDelete = shifts === 0 || (mayDeleteShifts && isCounted)
   return (
     <Form form={form}>
       <FormSection>
@@ -85,6 +90,13 @@ export function DeletePartyForm({
             variant="warning"
             icon="exclamation-triangle"
             message={tellOfShifts('declared-hours', { count: declared.count })}
+          />
+        )}
+        {Boolean(bookedCount) && (
+          <Callout
+            variant="warning"
+            icon="exclamation-triangle"
+            message={tellOfShifts('still-booked', { count: bookedCount })}
           />
         )}
         {canDelete && <Paragraph>{t('are-you-sure')}</Paragraph>}

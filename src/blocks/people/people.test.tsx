@@ -36,7 +36,12 @@ test.each<[hours: number, text: string, preferMinutes?: boolean]>([
   expect(container.textContent).toBe(text)
 })
 
-function showDeleteForm(answer: object, isAdmin: boolean, declared = answer) {
+function showDeleteForm(
+  answer: object,
+  isAdmin: boolean,
+  declared = answer,
+  shiftField: 'location_id' | 'worker_id' = 'location_id',
+) {
   vi.mocked(useUpToDateApiQuery).mockImplementation((_uri, { filter }) => {
     const isOfDeclared = JSON.stringify(filter).includes('Declared')
     return { refetch: vi.fn(), ...(isOfDeclared ? declared : answer) } as never
@@ -47,7 +52,7 @@ function showDeleteForm(answer: object, isAdmin: boolean, declared = answer) {
         <DeletePartyForm
           id={3}
           action="delete_location"
-          shiftField="location_id"
+          shiftField={shiftField}
           namespace="components.locations.delete"
           submitLabel="Verwijder Oost"
         />
@@ -86,7 +91,14 @@ test('an administrator hears of the declared hours that go too, before there is 
   unmount()
   const { container } = showDeleteForm(all, true, { pageInfo: { totalRecords: 2 } })
   expect(container.textContent).toContain('declared-hours')
+  expect(container.textContent).not.toContain('still-booked')
   expect(deleteButton()).not.toBeNull()
+})
+
+test('whoever deletes a worker hears that booked shifts go too, and are not opened again', () => {
+  const none = { pageInfo: { totalRecords: 0 } }
+  const { container } = showDeleteForm({ pageInfo: { totalRecords: 3 } }, true, none, 'worker_id')
+  expect(container.textContent).toContain('still-booked')
 })
 
 test('what the server says of the shifts stands at the switch that deletes them', async () => {

@@ -5,6 +5,7 @@ import { useFieldHold, useFieldProblem } from '../forms/engine/useFieldHold'
 import type { FormControl } from '../forms/engine/useFormControl'
 import { useIsFormPreview } from '../forms/FormPreview'
 import { FieldErrorLine } from '../forms/validation/FieldErrorLine'
+import { mediaBelow } from '../layout/breakpoints'
 import { contrastColor, radius, space, themeColor } from '../theme/styles'
 import { FileDropZone } from './FileDropZone'
 import { FileTile } from './FileTile'
@@ -177,4 +178,9 @@ const Frame = styled.div`
   overflow-x: auto;
   background: ${themeColor('inputBackground')};
   color: ${contrastColor('inputBackground')};
+
+  /* nobody looks beside a photo for the place of the next one */
+  ${mediaBelow('sm')} {
+    flex-wrap: wrap;
+  }
 `
