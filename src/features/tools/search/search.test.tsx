@@ -63,6 +63,7 @@ const items = describeAll(
     titleOfOnCallType: (type) => type,
     titleOfRole: (role) => role.internal_title ?? '',
     nameOfClient: ({ name }) => `${name} (Ede)`,
+    nameOfWorker: (worker) => `${worker?.user?.first_name} Bos (Ede)`,
   },
 )
 
@@ -98,6 +99,10 @@ test('what records are found by', () => {
     'Anna Bos',
     '9',
   ])
+  // or somebody else of that name is taken for the one who called in sick
+  expect(findItem('shift-9')?.meta).toContainEqual(
+    expect.objectContaining({ key: 'worker', displayLabel: 'Anna Bos (Ede)' }),
+  )
 })
 
 test('a client comes before all that is called after it', () => {

@@ -9,6 +9,7 @@ import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
@@ -30,6 +31,7 @@ export interface ShiftTexts {
   titleOfStatus: (status: string) => string
   titleOfOnCallType: (type: string) => string
   titleOfRole: (role: Role, internal: boolean) => string
+  nameOfWorker: ReturnType<typeof useNameOfWorker>
 }
 
 export function useShiftTexts(): ShiftTexts {
@@ -37,9 +39,10 @@ export function useShiftTexts(): ShiftTexts {
   const titleOfStatus = useEnumLabel(ShiftStatus)
   const titleOfOnCallType = useEnumLabel(OnCallShiftType)
   const titleOfRole = useTitleOfRole()
+  const nameOfWorker = useNameOfWorker()
   return useMemo(
-    () => ({ locale, titleOfStatus, titleOfOnCallType, titleOfRole }),
-    [locale, titleOfStatus, titleOfOnCallType, titleOfRole],
+    () => ({ locale, titleOfStatus, titleOfOnCallType, titleOfRole, nameOfWorker }),
+    [locale, titleOfStatus, titleOfOnCallType, titleOfRole, nameOfWorker],
   )
 }
 
@@ -93,7 +96,12 @@ export function describeShifts(
           icon: toIconName(role.icon ?? undefined) ?? 'tag',
           label: texts.titleOfRole(role, true),
         },
-        worker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
+        worker && {
+          key: 'worker',
+          icon: modelIcons.worker.icon,
+          label: getWorkerName(worker),
+          displayLabel: texts.nameOfWorker(worker),
+        },
         describeOnCallType(shift),
         { key: 'id', icon: 'hashtag', label: String(id) },
       ]),
