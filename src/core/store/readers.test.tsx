@@ -7,13 +7,13 @@ import { SyncContext, type SyncContextValue } from './context'
 import {
   useOptionalSyncResource,
   useSyncModel,
-  useSyncModelByClass,
   useSyncModels,
   useSyncResource,
   useSyncResources,
 } from './readers'
 import { createSyncResourceAtom, createSyncResources } from './resource'
 import { StoreRest, useStoreValue } from './storeValue'
+import { useSyncModelByClass } from './useSyncModelByClass'
 
 const roles = [{ id: 1 }, { id: 2 }]
 const resources = createSyncResources({

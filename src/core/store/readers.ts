@@ -2,8 +2,7 @@ import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { toArray } from '../util/lists'
 import { useSyncContext } from './context'
-import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
-import { modelClassResources } from './relationSchema'
+import type { SyncedRecords, SyncedResourceName } from './record'
 import type { OptionalRecordId, SyncResource } from './resource'
 import { useStoreValue } from './storeValue'
 
@@ -39,14 +38,6 @@ export function useSyncModel<Name extends SyncedResourceName>(
   id: OptionalRecordId,
 ): SyncedRecords[Name] | null {
   return useStoreValue(useResource(name)?.state.model(id) ?? noRecord)
-}
-
-/** One record of a model class as the server names it, such as "App\Models\Shift". */
-export function useSyncModelByClass(
-  modelClass: string | null | undefined,
-  id: OptionalRecordId,
-): PlatformRecord | null {
-  return useSyncModel(modelClassResources[modelClass ?? ''], id)
 }
 
 /** The records with the given ids, in that order; unknown ids are left out. */

@@ -1,6 +1,6 @@
 import { distanceInKilometers, geoLocationToPoint } from '@/core/geo/distance'
 import { formatKilometers } from '@/core/numbers/format'
-import { useSyncModelByClass } from '@/core/store/readers'
+import { useSyncModelByClass } from '@/core/store/useSyncModelByClass'
 import type { Message } from '@/domain/records/messages'
 import type { Worker } from '@/domain/records/people'
 import { isModelOfType } from './isModelOfType'
