@@ -5,9 +5,11 @@ import { expect, test, vi } from 'vitest'
 import { appConfig } from '@/core/api/config'
 import { registerEnum } from '@/core/enums/registry'
 import { createTranslator } from '@/core/i18n/translator'
+import { RichDocument } from '@/ui/richText/RichDocument'
 import { getInitials, listPhotoAddresses } from './Avatar'
 import { EnumValueIcon, getEnumIcon } from './EnumValueIcon'
 import { ContentSection } from './layout/ContentSection'
+import { SplitPanel } from './layout/SplitPanel'
 import { Callout } from './notices/Callout'
 import { RouterLink } from './RouterLink'
 import { renderInTheme } from './renderInTheme'
@@ -201,4 +203,15 @@ test('a heading is a level deeper than the one it stands below, whatever their s
   const readLevel = (name: string) =>
     [1, 2, 3, 4].find((level) => screen.queryByRole('heading', { name, level }))
   expect(['Planning', 'Week', 'Maandag', 'Let op', 'Pools'].map(readLevel)).toEqual([1, 2, 3, 3, 2])
+})
+
+test('a link on the coloured side of a panel looks like the words around it', async () => {
+  const marks = [{ type: 'link', attrs: { href: 'https://a.nl' } }]
+  const doc = {
+    type: 'doc',
+    content: [{ type: 'paragraph', content: [{ type: 'text', text: 'hier', marks }] }],
+  }
+  renderInTheme(<SplitPanel title="Welkom" content={<RichDocument doc={doc} />} />)
+  const readColor = (element: Element) => getComputedStyle(element).color
+  expect(readColor(await screen.findByRole('link'))).toBe(readColor(screen.getByRole('heading')))
 })

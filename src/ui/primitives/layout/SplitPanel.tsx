@@ -89,6 +89,12 @@ const Introduction = styled(Side, ownProps('color'))<{ color: ThemeColorName; is
     ${({ color, theme }) => themeColor(color, '900')({ theme })},
     ${({ color, theme }) => themeColor(color, '300')({ theme })}
   );
+  overflow-wrap: anywhere;
+
+  /* the colour of links can't be read here */
+  && a {
+    color: inherit;
+  }
 
   /* what there is to do stands below it */
   ${mobileMedia} {
