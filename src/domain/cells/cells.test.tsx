@@ -92,8 +92,10 @@ test('where a shift is planned', () => {
   // a board of one week would show this week
   const later = { ...planned, date: '2026-03-28' }
   expect(getShiftPlanningUri(later)).toBe('/diensten/planning?locatie=3&rol=7&datum=2026-03-28')
-  // of several days, that of the board that one came from
-  expect(findCommonPlanningUri([later, planned])).toBe('/diensten/planning?locatie=3&rol=7')
+  // of several days the first, but a board that one came from stays where it was
+  const days = [later, { ...planned, date: '2026-03-21' }]
+  expect(findCommonPlanningUri(days)).toMatch(/datum=2026-03-21$/)
+  expect(findCommonPlanningUri(days, '2026-03-14')).toMatch(/datum=2026-03-14$/)
   expect(getShiftPlanningUri(planned, 'Client')).toBe('/aanvragen/3/7/0/0')
   expect(getShiftPlanningUri({ ...planned, flow_preset: 'ClientCanBook' }, 'Client')).toBe(
     '/aanvragen/3/7/0/1',

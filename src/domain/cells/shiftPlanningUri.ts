@@ -25,8 +25,14 @@ export function getShiftPlanningUri(
   return staffRoutes.shifts.planning({ locatie: location_id, rol: role_id, vacature: job_id, datum: date })
 }
 
-/** Where shifts are planned by staff, when that is one and the same place for all; at this day of the board. */
-export function findCommonPlanningUri(shifts: readonly PlannedShift[], day?: string): string | undefined {
+/**
+ * Where shifts are planned by staff, when that is one and the same place for all; at the day that the board showed, or
+ * else at their first.
+ */
+export function findCommonPlanningUri(
+  shifts: readonly PlannedShift[],
+  day = shifts.map(({ date }) => date).sort()[0],
+): string | undefined {
   const [uri, ...others] = new Set(shifts.map((shift) => getShiftPlanningUri({ ...shift, date: day })))
   return others.length ? undefined : uri
 }

@@ -40,8 +40,8 @@ export function MissingContracts({ worker, client, location }: MissingContractsP
   useChange(Boolean(group), (isThere) => {
     if (groups && groupKey && !isThere) setGroupKey(null)
   })
-  // a later failure leaves what someone is filling in
-  if (!groups) {
+  // a later failure leaves what someone is filling in, but doesn't mean that none are missing
+  if (!groups || (!groups.length && (isFetching || error))) {
     return error ? (
       <CenteredContent>
         <ErrorMessage error={error} onRetry={refetch} />

@@ -3,6 +3,7 @@ import { useCallback, useMemo } from 'react'
 import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncModel, useSyncResource, useSyncResources } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import {
   buildCreatableContracts,
   type ContractFormData,
@@ -40,11 +41,16 @@ export function useMissingContracts({ worker, client, location, isHeld }: Missin
   const { records, isFetching, refetch, error, dataUpdatedAt } = useApiQuery<Shift>(...source)
   useReadAfterChanges({
     read: describeApiRead(...source),
-    resources: ['shifts', 'contracts'],
+    resources: ['shifts', 'contracts', 'placementTypes'],
     isPaused: isFetching || isHeld,
     notBefore: dataUpdatedAt + restTime,
   })
   const resources = useSyncResources(...missingContractResourceNames)
+  // shifts that lack what is required from now on weren't among those that were found
+  const requirements = JSON.stringify(resources.placementTypes.map((type) => type.required_contracts))
+  useChange(requirements, () => {
+    if (!isHeld) void refetch()
+  })
   const allMissing = useMemo(() => records && findMissingContracts(records, resources), [records, resources])
   const [forClient, forWorker] = [!!client, !!worker]
   const missingContracts = useMemo(

@@ -13,10 +13,9 @@ export function CancelShiftsPage() {
         <CancelShiftsForm
           shifts={shifts}
           redirectTo={null}
-          onSuccess={(_response, { copy_shifts }) => {
-            const reopened = shifts.filter(isBookedShift)
-            return (copy_shifts && findCommonPlanningUri(reopened, reopened[0]?.date)) || goBack()
-          }}
+          onSuccess={(_response, { copy_shifts }) =>
+            (copy_shifts && findCommonPlanningUri(shifts.filter(isBookedShift))) || goBack()
+          }
         />
       )}
     />
