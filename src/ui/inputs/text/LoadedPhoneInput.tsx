@@ -1,5 +1,12 @@
 import 'react-phone-number-input/style.css'
-import { type ChangeEvent, type ComponentProps, type KeyboardEvent, type SyntheticEvent, useRef } from 'react'
+import {
+  type ChangeEvent,
+  type ComponentProps,
+  type KeyboardEvent,
+  type SyntheticEvent,
+  useRef,
+  useState,
+} from 'react'
 import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
 import flags from 'react-phone-number-input/flags'
 import de from 'react-phone-number-input/locale/de'
@@ -40,9 +47,17 @@ const looksDutch = (typed: string) => /^06\d{8}$/.test(typed.replace(/[^\d+]/g, 
 /** Where mobiles have 06 and eight digits too: France, Morocco, Ukraine and the like. */
 const hasAlikeMobiles = (number: string) => /^\+(27|33|66|21[23]|25[25]|377|38[01])/.test(number)
 
+/**
+ * The country of what is typed after the input was emptied: that of the number it held. Only where mobiles are like
+ * Dutch ones it is a Dutch number, as in an input that never held any.
+ */
+const getNextCountry = (value: string | null | undefined) =>
+  (value && !hasAlikeMobiles(value) && parsePhoneNumber(toInternational(value))?.country) || homeCountry
+
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
+  const [nextCountry] = useState(() => getNextCountry(value))
   // empty when another country is chosen
   const typed = useRef('')
   const isCountryChosen = useRef(false)
@@ -81,7 +96,7 @@ export default function LoadedPhoneInput({ value, onChange, ...element }: Loaded
       }}
       flags={flags}
       labels={labels[locale]}
-      defaultCountry={homeCountry}
+      defaultCountry={nextCountry}
       value={value ? toInternational(value) : undefined}
       onChange={handleChange}
     />
