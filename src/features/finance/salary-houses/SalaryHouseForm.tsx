@@ -100,6 +100,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <ScalesInUseNotice salaryHouse={salaryHouse} />
         <NotAgreedNotice salaryHouse={salaryHouse} />
         <ScaleSurchargesNotice />
+        <OwnSurchargesNotice />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
@@ -150,6 +151,13 @@ function ScaleSurchargesNotice() {
   )
   if (!hasScales || hasOtherHouse) return null
   return <InfoMessage unimportant message={t('scales.surcharges')} />
+}
+
+/** Whoever only fills in dearer holidays would no longer charge for nights and weekends. */
+function OwnSurchargesNotice() {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  if (useFormData('target') !== 'ClientRate') return null
+  return <InfoMessage iconColor="attention" message={t('own-surcharges')} />
 }
 
 const createScale = () => ({ key: uniqueId(), title: '', has_steps: true })

@@ -118,6 +118,17 @@ test.each([
   expect(screen.queryByText(/uitgaat van het tarief van de klant/) !== null).toBe(isTold)
 })
 
+test.each([
+  ['ClientRate', true],
+  ['WorkerRate', false],
+] as const)(
+  'that the client no longer pays the worker’s surcharges is told for the %s: %s',
+  (target, isTold) => {
+    show({ ...house, target })
+    expect(screen.queryByText(/niet die van de kandidaat/) !== null).toBe(isTold)
+  },
+)
+
 const base = { id: 1, title: 'Loon', type: 'SalaryBase', payable_by: 'Client', expense_settings: {} } as const
 const extra = { ...base, id: 2, type: 'SalarySurcharge' } as const
 
