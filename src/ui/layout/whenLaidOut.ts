@@ -14,3 +14,14 @@ export function whenLaidOut(element: Element, callback: () => void): () => void 
   observer.observe(element)
   return () => observer.disconnect()
 }
+
+/**
+ * Scrolls an element that was just laid out. Safari may know only some frames later that it holds more than it shows;
+ * one that shows all of it stays.
+ */
+export function startAtLeft(element: Element, left: number, frames = 10): void {
+  element.scrollLeft = left
+  if (left && frames && !element.scrollLeft) {
+    requestAnimationFrame(() => startAtLeft(element, left, frames - 1))
+  }
+}

@@ -413,6 +413,20 @@ test('a board with all shifts starts at the date in the address, and stays where
   expect(scroller.scrollLeft).toBe(0)
 })
 
+test('a board starts at the date in the address also in Safari, which learns late how wide it is', async () => {
+  const scroller = document.createElement('div')
+  let left = 0
+  let refusals = 3
+  const scroll = (to: number) => (left = refusals-- > 0 ? 0 : to)
+  Object.defineProperty(scroller, 'scrollLeft', { get: () => left, set: scroll })
+  history.replace('/?datum=2026-03-10')
+  showBoard(
+    { shifts: [createShift(1, '2026-03-09'), createShift(2, '2026-03-10')] },
+    <PlanningGrid scroller={scroller} />,
+  )
+  await vi.waitFor(() => expect(left).toBe(84))
+})
+
 test.each([0, 1])('workers can be called for a board with %d shifts only if there are any', (count) => {
   showBoard({ shifts: [createShift(1, '2026-03-09')].slice(0, count) }, <PlanningCommunicationPanel />)
   const call = screen.getByRole<HTMLButtonElement>('button', { name: 'Urgente oproep versturen' })

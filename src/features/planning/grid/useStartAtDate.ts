@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { whenLaidOut } from '@/ui/layout/whenLaidOut'
+import { startAtLeft, whenLaidOut } from '@/ui/layout/whenLaidOut'
 import { usePlanning } from '../board/planningContext'
 
 /** Brings the date in the address into view, on a board that isn't limited to a period around it. */
@@ -16,7 +16,7 @@ export function useStartAtDate(scroller: HTMLElement | null): void {
     if (!scroller || left < 0 || shownDay.current === day) return
     return whenLaidOut(scroller, () => {
       shownDay.current = day
-      scroller.scrollLeft = left
+      startAtLeft(scroller, left)
     })
   }, [scroller, day, left])
 }

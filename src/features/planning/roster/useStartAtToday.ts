@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { toApiDate } from '@/core/dates/parse'
-import { whenLaidOut } from '@/ui/layout/whenLaidOut'
+import { startAtLeft, whenLaidOut } from '@/ui/layout/whenLaidOut'
 import { useRoster } from './rosterContext'
 
 /** A period opens at its first day, or at today when that would be out of view. */
@@ -15,7 +15,7 @@ export function useStartAtToday(scroller: HTMLElement | null): void {
     return whenLaidOut(scroller, () => {
       shownPeriod.current = period
       const left = viewDates.indexOf(toApiDate(new Date())) * columnWidth
-      scroller.scrollLeft = left + columnWidth > scroller.clientWidth ? left : 0
+      startAtLeft(scroller, left + columnWidth > scroller.clientWidth ? left : 0)
     })
   }, [scroller, period, viewDates, columnWidth])
 }
