@@ -3,7 +3,7 @@ import { act, render, renderHook, waitFor } from '@testing-library/react'
 import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { isApiError } from '../api/errors'
+import { getErrorMessage, isApiError } from '../api/errors'
 import { apiGet } from '../api/request'
 import { setTenantUrlPrefix } from '../api/url'
 import { AuthContext, type Authentication } from '../auth/context'
@@ -191,6 +191,17 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   await apiGet('/me')
   expect(log.filter((entry) => entry === 'refetch')).toHaveLength(message === 'Nee' ? 0 : 2)
   if (!status) await waitFor(() => expect(log).toContain('GET /fees'))
+})
+
+test('who was away too long for a write to be sent sees first what has changed', async () => {
+  const error = { type: 'Authentication:InvalidToken' }
+  server.mockReturnValue({ status: 401, body: { message: 'Niet ingelogd', error } })
+  const { result } = renderHook(() => useServerAction({ action: 'restore_job', refetch }), {
+    wrapper: InPage,
+  })
+  const failure = await result.current({ id: 1 }).catch((error: unknown) => error)
+  expect(isApiError(failure) && getErrorMessage(failure)).toBe('[late]')
+  expect(log).toEqual([post, 'refetch', 'sync'])
 })
 
 test('a page in place of an answer may hide a success: what may be there twice is asked about', async () => {

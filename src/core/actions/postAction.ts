@@ -20,7 +20,7 @@ export async function postActionForRecords<Name extends ServerActionName>(
   action: Name,
   data: ServerActionRequest<Name>,
 ): Promise<ServerActionResponse<Name>['records']> {
-  const { records } = await apiPost(`/actions/${action}`, { data, isToldBySender: true })
+  const { records } = await apiPost(`/actions/${action}`, { data, isToldBySender: true, expires: true })
   // the table of actions says what each answers
   return records as ServerActionResponse<Name>['records']
 }

@@ -1,7 +1,8 @@
 import { QueryClientContext } from '@tanstack/react-query'
 import { useContext } from 'react'
-import { httpClient } from '../api/client'
-import { type ApiError, getErrorBody, isApiError } from '../api/errors'
+import { httpClient, RequestFailure } from '../api/client'
+import { type ApiError, getErrorBody, isApiError, toApiError } from '../api/errors'
+import { getRefusedTokenState } from '../auth/tokenState'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
@@ -60,18 +61,25 @@ export function useActionSteps() {
         return await write
       } catch (error) {
         if (!isApiError(error)) throw error
+        const { request, response } = error.requestFailure
         const hasNoAnswer = isUnanswered(error)
-        if (!hasNoAnswer && !(makesRecords && isBrokenOff(error))) throw error
+        // its user was away for long, and sees first what has changed since
+        const isLate = getRefusedTokenState(response) !== undefined
+        if (!hasNoAnswer && !isLate && !(makesRecords && isBrokenOff(error))) throw error
         const readAgain = () => {
           void refetch?.()
           if (cache) void refreshReads(cache)
         }
-        if (error.requestFailure.response) readAgain()
+        if (response) readAgain()
         // there may be no platform at all
         else runWhenAnswered(readAgain)
         await store?.sync()
+        if (isLate) {
+          const refusal = response && { ...response, data: undefined }
+          throw toApiError(new RequestFailure(t('late'), request, refusal))
+        }
         const question = makesRecords && mayArrive ? t('repeat') : undefined
-        const said = !hasNoAnswer && getErrorBody(error.requestFailure.response).message
+        const said = !hasNoAnswer && getErrorBody(response).message
         throw new UnansweredWrite(said || t('unanswered'), question, { cause: error })
       }
     },

@@ -25,7 +25,7 @@ export function useSaveResource<Data = unknown>({
   const path = `/resources/${resource}`
   return useWrite(
     (data) => {
-      const options = { data: prepareData ? prepareData(data) : data, isToldBySender: true }
+      const options = { data: prepareData ? prepareData(data) : data, isToldBySender: true, expires: true }
       return model?.id ? apiPost(`${path}/${model.id}`, { ...options, method }) : apiPost(path, options)
     },
     {

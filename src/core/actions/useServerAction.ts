@@ -33,7 +33,7 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
   useWrite(
     async (data) => {
       const body = prepareData ? prepareData(data) : data
-      const options = { data: body, deserialize, timeLimit, isToldBySender: true }
+      const options = { data: body, deserialize, timeLimit, isToldBySender: true, expires: true }
       if (beforeSend) await beforeSend()
       // the table of actions says what each answers
       return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>

@@ -17,6 +17,8 @@ export interface HttpRequest {
   isToldBySender?: boolean
   /** The file that is asked for is a web page itself. */
   isForPage?: boolean
+  /** Sent long after it was asked for, it would undo what others have changed since. */
+  expires?: boolean
   /** Nothing can be done with an empty answer. */
   needsContent?: boolean
 }

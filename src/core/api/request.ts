@@ -10,7 +10,8 @@ import { buildApiUrl } from './url'
 
 export type SortEntry = string | { attribute: string; direction: 'asc' | 'desc' }
 
-interface SharedOptions extends Pick<HttpRequest, 'timeLimit' | 'isToldBySender' | 'needsContent'> {
+interface SharedOptions
+  extends Pick<HttpRequest, 'timeLimit' | 'isToldBySender' | 'needsContent' | 'expires'> {
   params?: Record<string, string | number | boolean | null | undefined>
   headers?: Record<string, string>
   /** Saves the answer's bytes as a file of this name. */
@@ -109,14 +110,14 @@ async function request<Raw>(
 ): Promise<ApiResponse<Raw>> {
   const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
   const headers = new Headers(options.headers)
-  const { data, isToldBySender = isUnasked, downloadAs } = options
+  const { data, isToldBySender = isUnasked, downloadAs, expires } = options
   const responseType = downloadAs ? 'bytes' : 'json'
   const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
   const isForPage = downloadAs?.endsWith('.html')
   const needsContent = options.needsContent ?? (method === 'GET' || options.deserialize !== false)
   const response = await exchange({
     ...{ url, method, headers, data, responseType },
-    ...{ timeLimit, isToldBySender, isForPage, needsContent },
+    ...{ timeLimit, isToldBySender, isForPage, needsContent, expires },
   })
   if (downloadAs) {
     const type = response.headers.get('Content-Type')

@@ -3,7 +3,7 @@ import { act, cleanup, renderHook } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { AnswerForNobody } from '../api/client'
-import { apiGet } from '../api/request'
+import { apiGet, apiPost } from '../api/request'
 import { shell } from '../device/shell'
 import { getDraftKey, writeDraft } from '../store/formDraft'
 import { readDraft } from '../store/keptDraft'
@@ -212,6 +212,28 @@ test.each(['unlocked', 'signed out'])(
     )
     await settle()
     expect(settled).toHaveBeenCalledExactlyOnceWith(end === 'unlocked' ? 'answered' : 'refused')
+  },
+)
+
+test.each([
+  ['answered', 30],
+  ['refused', 3600],
+])(
+  'what was to be saved when the sign-in had ended is %s for who is back after %i seconds',
+  async (end, seconds) => {
+    storeSignIn()
+    const path = '/tenant/7/actions/edit_shifts'
+    server.answers[path] = refusal('Authentication:InvalidToken')
+    server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 1)
+    const app = await start()
+    const saved = apiPost('/actions/edit_shifts', { expires: true, deserialize: false }).then(
+      () => 'answered',
+      () => 'refused',
+    )
+    await pass(seconds)
+    server.answers[path] = {}
+    await act(() => app.result.current.createToken(7, 'user@example.nl', 'secret'))
+    expect(await saved).toBe(end)
   },
 )
 

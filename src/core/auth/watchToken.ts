@@ -5,14 +5,22 @@ import { getAutoLockDelay, getRefusedTokenState } from './tokenState'
 
 const getBearerHeader = (token: string | null) => token && `Bearer ${token}`
 
-/** Has a refused request sent again once the same person is back; it fails when somebody else is, or nobody. */
+/** Milliseconds in which most people have signed in again. */
+const shortAbsence = 60_000
+
+/**
+ * Has a refused request sent again once the same person is back; it fails when somebody else is, or nobody, and when it
+ * has expired by then.
+ */
 function waitForUser(session: Session, failure: RequestFailure): Promise<RequestFailure | 'again'> {
   const userId = session.read().user?.id
+  const refusedAt = Date.now()
+  const hasExpired = () => failure.request.expires && Date.now() - refusedAt > shortAbsence
   return new Promise((resolve) => {
     const stopListening = session.listen(({ user, state }) => {
       const isSameUser = user?.id === userId
       if (isSameUser && state !== 'Active') return
-      resolve(isSameUser ? 'again' : failure)
+      resolve(isSameUser && !hasExpired() ? 'again' : failure)
       // the first call comes before there is anything to stop
       queueMicrotask(() => stopListening())
     })

@@ -185,6 +185,7 @@ test('records that another window changes while they are read never come with th
 test.each<[how: string, damage: () => unknown]>([
   ['without an entry', () => saved.delete('key:pieces:roles:1')],
   ['with an entry of another form', () => saved.set('key:pieces:roles:1', [null])],
+  ['with half an entry', () => saved.set('key:pieces:roles:1', '[{"id":')],
   ['without its index', () => saved.delete('key:pieces')],
   ['with a time that is none', () => localStorage.setItem('key:pieces:at', '{')],
   ['on a device that refuses', () => vi.mocked(database.get).mockRejectedValueOnce(new Error('closed'))],

@@ -42,9 +42,11 @@ const timeOfStart = 3000
 /** Milliseconds after which a device that doesn't answer counts as empty. */
 const patience = 10_000
 
-/** Earlier versions of the app save the records themselves. */
+/** Earlier versions of the app save the records themselves. Half a text would only fail once a screen needs it. */
 function openPiece(content: Piece['content'] | undefined): Piece {
-  if (typeof content === 'string' || content?.every(({ id }) => Number.isInteger(id))) return { content }
+  const isWhole =
+    typeof content === 'string' ? content.endsWith(']') : content?.every(({ id }) => Number.isInteger(id))
+  if (content && isWhole) return { content }
   throw new Error('The copy is damaged')
 }
 

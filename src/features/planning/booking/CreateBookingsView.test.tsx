@@ -346,6 +346,18 @@ test('a shift that a colleague moves meanwhile is not booked at times that nobod
   expect(server.mock.lastCall?.[0].shifts).toMatchObject([{ shift_id: 2 }])
 })
 
+test('what was booked although its answer got lost is not booked once more', async () => {
+  await openScreen([1])
+  server.mockRejectedValue(new TypeError('Failed to fetch'))
+  await submit()
+  const booked = shiftOn(1, '2026-03-01', { status: 'Booked', worker_id: worker.id, booking_id: 9 })
+  act(() => changeRecord(shiftsAtom!, booked))
+  await submit()
+  expect(server).toHaveBeenCalledOnce()
+  expect(told).toEqual(['error [unanswered]', expect.stringContaining('bovenaan zie je wat')])
+  screen.getByRole('button', { name: 'Bekijk de boeking' })
+})
+
 const agreedAt = (fixed_rate: number) => {
   const [agreement] = records.workerRateAgreements
   return { ...agreement!, rate: { ...agreement!.rate, fixed_rate } }

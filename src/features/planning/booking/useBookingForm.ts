@@ -22,8 +22,14 @@ import { useBookShiftsPayload } from './useBookShiftsPayload'
 
 const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_shifts', request)
 
-/** What would be booked as it was before a colleague changed it. */
-const outdated: LostLine['reason'][] = ['ShiftIsTaken', 'WorkerIsGone', 'PlacementHasEnded', 'RateHasChanged']
+/** What would be booked as it was before a colleague changed it, or once more after an answer that got lost. */
+const outdated: LostLine['reason'][] = [
+  'IsBooked',
+  'ShiftIsTaken',
+  'WorkerIsGone',
+  'PlacementHasEnded',
+  'RateHasChanged',
+]
 
 /**
  * Books all that the screen shows, at once; not while an input shows another amount than it gives, nor a shift that

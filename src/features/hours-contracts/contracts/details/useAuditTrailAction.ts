@@ -14,12 +14,13 @@ export const hasAuditTrail = ({ versions, signing_method }: Contract): boolean =
 export function useAuditTrailAction(contract: Contract) {
   const t = useBundleTranslator('modules.contracts.details')
   const openFile = useOpenFile()
-  const { syncStore } = useActionSteps()
+  const { syncStore, waitForAnswer } = useActionSteps()
 
   async function openAuditTrail() {
     const { id, audit_trail_file_id } = contract
     if (audit_trail_file_id) return openFile(audit_trail_file_id)
-    const [file] = await postActionForRecords('create_contract_audit_trail_pdf', { contract_id: id })
+    const making = postActionForRecords('create_contract_audit_trail_pdf', { contract_id: id })
+    const [file] = await waitForAnswer(making)
     await syncStore()
     if (file) await openFile(file.id)
   }
