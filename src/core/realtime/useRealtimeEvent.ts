@@ -45,6 +45,7 @@ export function useRealtimeEvent<Event extends RealtimeEvent>(
   channel: string | null | undefined,
   event: Event,
   handler: EventHandler<Event>,
+  { onJoined }: Pick<ChannelOptions, 'onJoined'> = {},
 ): void {
-  useChannelListener(channel, event, handler, { publicChannel: channel === 'deployment' })
+  useChannelListener(channel, event, handler, { publicChannel: channel === 'deployment', onJoined })
 }

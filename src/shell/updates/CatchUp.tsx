@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { refreshReads } from '@/core/actions/refreshReads'
 import { useSync } from '@/core/store/context'
 import { platformAbsenceAtom } from '../guards/platformAbsence'
+import { lookForNewerBuild } from './serviceWorker'
 
 /** Milliseconds from one catching up to the next; twice as long each time that the next follows at once. */
 const firstPause = 5000
@@ -48,10 +49,7 @@ export function CatchUp() {
   useReturn(isAway, () => {
     void sync()
     void refreshReads(cache)
-    navigator.serviceWorker
-      ?.getRegistration()
-      .then((registration) => registration?.update())
-      .catch(() => {})
+    void lookForNewerBuild()
   })
   return null
 }

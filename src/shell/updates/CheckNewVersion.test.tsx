@@ -9,12 +9,16 @@ import { BroadcasterContext } from '@/core/realtime/context'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CheckNewVersion } from './CheckNewVersion'
 
+/** The connection of the latest page is back. */
+let reconnect = () => {}
+
 /** A page where someone may type, and what tells it of a new build. */
 function openPage() {
   let deploy: (payload: { commitHash: string }) => void = () => {}
   const broadcaster: Broadcaster = {
-    listen: ({ onEvent }) => {
+    listen: ({ onEvent, onJoined = () => {} }) => {
       deploy = onEvent as typeof deploy
+      reconnect = onJoined
       return () => {}
     },
     disconnect: () => {},
@@ -38,6 +42,15 @@ test('only another build is a new version, which takes no key from who is typing
   expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
   await userEvent.keyboard(' wanted')
   expect(title.value).toBe('Cook wanted')
+})
+
+test('a device that slept looks for the build that came out meanwhile', async () => {
+  const update = vi.fn(async () => {})
+  const getRegistration = async () => ({ update })
+  Object.defineProperty(navigator, 'serviceWorker', { value: { getRegistration }, configurable: true })
+  openPage()
+  reconnect()
+  await waitFor(() => expect(update).toHaveBeenCalledOnce())
 })
 
 test('a browser that keeps its storage closed is offered the new version too', async () => {

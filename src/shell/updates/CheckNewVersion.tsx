@@ -3,7 +3,7 @@ import { appConfig } from '@/core/api/config'
 import { useRealtimeEvent } from '@/core/realtime/useRealtimeEvent'
 import { NewVersionWindow } from './NewVersionWindow'
 import { removeServiceWorkers } from './reload'
-import { watchServiceWorker } from './serviceWorker'
+import { lookForNewerBuild, watchServiceWorker } from './serviceWorker'
 
 /** Watches for newer builds of the app, and tells when there is one. */
 export function CheckNewVersion() {
@@ -19,10 +19,16 @@ export function CheckNewVersion() {
 
   useEffect(() => watchServiceWorker(offerNewVersion), [offerNewVersion])
 
-  useRealtimeEvent('deployment', 'Deployment\\NewVersionAvailable', ({ commitHash }) => {
-    const isOwnBuild = commitHash === import.meta.env.VITE_COMMIT_HASH
-    if (!isOwnBuild && !appConfig.developmentMode) offerNewVersion()
-  })
+  useRealtimeEvent(
+    'deployment',
+    'Deployment\\NewVersionAvailable',
+    ({ commitHash }) => {
+      const isOwnBuild = commitHash === import.meta.env.VITE_COMMIT_HASH
+      if (!isOwnBuild && !appConfig.developmentMode) offerNewVersion()
+    },
+    // a device that slept hears nothing of what came out meanwhile
+    { onJoined: () => void lookForNewerBuild() },
+  )
 
   return isOffered && <NewVersionWindow onClose={() => setIsOffered(false)} />
 }

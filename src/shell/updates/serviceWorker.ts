@@ -13,6 +13,16 @@ async function isNewestBuild(): Promise<boolean> {
   }
 }
 
+/** By itself the browser only looks for a newer build when a page starts, which for some is days ago. */
+export async function lookForNewerBuild(): Promise<void> {
+  try {
+    const registration = await navigator.serviceWorker?.getRegistration()
+    await registration?.update()
+  } catch {
+    // the next occasion will do
+  }
+}
+
 /**
  * Lets the service worker keep the app at hand for when the network is gone. Tells when it holds a newer
  * build than the page runs; gives the function that ends the watching.
