@@ -204,6 +204,17 @@ test('in a form the keyboard goes on after a row that it took away, and in a fol
   await waitForFocus(field(page, 'Plaats'))
 })
 
+test('an arrow on the country of a phone number opens the list, and leaves the number as it is', async () => {
+  const page = await openGallery('Texts')
+  const country = page.locator('.PhoneInput select')
+  await country.press('ArrowDown')
+  await page.keyboard.press('Escape')
+  expect([await country.inputValue(), await field(page, 'Telefoon').inputValue()]).toEqual([
+    'NL',
+    '+31 6 12345678',
+  ])
+})
+
 const badTexts = [
   { label: 'Reisafstand', typed: 'ver', kept: '', message: 'Vul hier alleen cijfers in' },
   { label: 'Reisafstand', typed: '999', kept: '999', message: 'Vul hoogstens 200 in' },

@@ -155,7 +155,8 @@ test.each([
   await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
   await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
   await page.getByRole('button', { name: 'Stuur de link' }).click()
-  await page.getByText('Kijk in je mailbox.').waitFor()
+  // read aloud at once, as there is no button left
+  await page.locator(':focus', { hasText: 'Kijk in je mailbox.' }).waitFor()
 
   const mail = await readLastMail()
   expect(mail?.to).toBe(`${name}@vlot.example`)
@@ -179,7 +180,7 @@ test.each([
   await page.getByText('Misschien is het toch gelukt.').first().waitFor()
   await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
-  await page.getByText('Je nieuwe wachtwoord is opgeslagen.').waitFor()
+  await page.locator(':focus', { hasText: 'Je nieuwe wachtwoord is opgeslagen.' }).waitFor()
   await page.getByRole('button', { name: 'Inloggen' }).click()
   await page.getByRole('heading', { name: 'Inloggen' }).waitFor()
 

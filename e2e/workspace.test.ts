@@ -134,8 +134,10 @@ test('a question stays with its tab, and goes unanswered with its page', async (
   await firstJob(page).click()
   await page.getByRole('button', { name: 'Notities' }).click()
   await page.getByPlaceholder('Schrijf een notitie').fill('Graag blijven staan')
-  await press(page, 'Notitie toevoegen')
+  await page.getByRole('button', { name: 'Notitie toevoegen' }).press('Enter')
   await page.getByRole('button', { name: 'Verwijderen' }).waitFor()
+  // for the next note
+  await page.locator('textarea:focus').waitFor()
   await tabs(page).first().click()
   await tabs(page).last().click()
   await press(page, 'Verwijderen')

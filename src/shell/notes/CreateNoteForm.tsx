@@ -54,13 +54,21 @@ export function CreateNoteForm({ model, onCreated }: CreateNoteFormProps) {
   )
 }
 
+/** A ref for what goes away once a note is added: who did that by key is back where the next one is written. */
+function goOnWriting(row: HTMLElement | null) {
+  const text = row?.closest('form')?.querySelector('textarea')
+  return () => {
+    if (row?.querySelector(':focus-visible')) queueMicrotask(() => text?.focus())
+  }
+}
+
 /** Shows up once there is something to add. */
 function SubmitRow() {
   const { t } = useI18n('components.notes.create')
   const message = useFormData<string | undefined>('message')
   if (!message) return null
   return (
-    <Appearing>
+    <Appearing ref={goOnWriting}>
       <FormActions padding={0} submit={{ label: t('submit'), icon: 'plus-circle' }} />
     </Appearing>
   )

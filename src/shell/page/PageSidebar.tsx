@@ -1,10 +1,12 @@
 import styled from '@emotion/styled'
 import { useAtomValue } from 'jotai'
+import { useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { handsOnFocus } from '@/ui/overlays/focusable'
 import { useWayBack } from '@/ui/overlays/pageLeave'
+import { useLayerFocus } from '@/ui/overlays/useLayerFocus'
 import { PageSidebarFrame, PageSidebarPanel, PageSidebarTabs } from '@/ui/page/PageLayout'
 import { type PageSidebarItem, PageSidebarTab } from '@/ui/page/PageSidebarTab'
 import { Heading } from '@/ui/primitives/text/Heading'
@@ -30,6 +32,9 @@ function Sidebar({ page }: { page: PageContextValue }) {
   usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [])
   // beside the page it is a part of it
   useWayBack(isTouchOrSmall && activeItem ? close : undefined)
+  const [panel, setPanel] = useState<HTMLElement | null>(null)
+  // over the page it hides what has the focus there
+  useLayerFocus(panel, undefined, undefined, isTouchOrSmall && Boolean(activeItem))
   if (!items.length) return null
   const look = { isOpen: Boolean(activeItem), isSheet: isTouchOrSmall }
   return (
@@ -41,7 +46,7 @@ function Sidebar({ page }: { page: PageContextValue }) {
           ))}
         </PageSidebarTabs>
       )}
-      <PageSidebarPanel {...look}>
+      <PageSidebarPanel ref={setPanel} tabIndex={isTouchOrSmall ? -1 : undefined} {...look}>
         {activeItem && (
           <PanelHeader>
             <Heading element="h4" icon={activeItem.icon}>

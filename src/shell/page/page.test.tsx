@@ -141,6 +141,34 @@ test('panels open one at a time, also those of a page within the page', async ()
   expect(screen.getByText('Inhoud van Notities').hidden).toBe(false)
 })
 
+test('a panel that lies over the page of a small window has the focus, and gives it back', async () => {
+  const user = userEvent.setup()
+  resize(640, 360)
+  const openPanel = () => Object.values(jotai.get(pageHeaderActionsState)).flat()[0]?.onAction?.(undefined)
+  render(
+    inFrame(
+      <Page title="Kandidaat">
+        <button type="button" onClick={openPanel} />
+        <input aria-label="Voornaam" />
+        <PageSidebarItem id="notes" title="Notities">
+          <input aria-label="Nieuwe notitie" />
+        </PageSidebarItem>
+      </Page>,
+    ),
+  )
+  await user.tab()
+  const opener = document.activeElement
+  await user.keyboard('{Enter}')
+  await user.tab()
+  const close = document.activeElement
+  await user.tab()
+  expect(document.activeElement).toBe(screen.getByLabelText('Nieuwe notitie'))
+  await user.tab({ shift: true })
+  expect(document.activeElement).toBe(close)
+  await user.keyboard('{Enter}')
+  expect(document.activeElement).toBe(opener)
+})
+
 test("a long title is cut; on a small screen it is the document's only", () => {
   const title = 'x'.repeat(75)
   render(inFrame(<Page title={title} />))

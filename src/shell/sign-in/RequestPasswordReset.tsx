@@ -9,6 +9,7 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { ReadNext } from '@/ui/overlays/ReadNext'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { emailSchema } from '@/ui/validators/contactSchemas'
 import { ShortForm } from './ShortForm'
@@ -42,7 +43,9 @@ export default function RequestPasswordReset({ email = '', onReturn }: RequestPa
   return (
     <SignInWindow title={t('title')} icon="envelope">
       {request ? (
-        <Markdown source={t('requested', { ...request })} />
+        <ReadNext>
+          <Markdown source={t('requested', { ...request })} />
+        </ReadNext>
       ) : (
         <>
           <Markdown source={t('intro')} />

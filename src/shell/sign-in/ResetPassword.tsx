@@ -16,6 +16,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { PasswordInput } from '@/ui/inputs/text/PasswordInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { ReadNext } from '@/ui/overlays/ReadNext'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { AccountName } from './AccountName'
@@ -48,7 +49,9 @@ export default function ResetPassword(link: ResetPasswordProps) {
     <SignInWindow title={t('title')} icon="key">
       {isReset ? (
         <>
-          <Markdown source={t('success.intro')} />
+          <ReadNext>
+            <Markdown source={t('success.intro')} />
+          </ReadNext>
           <LoginButton email={link.email} />
         </>
       ) : error ? (

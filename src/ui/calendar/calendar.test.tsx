@@ -164,6 +164,23 @@ test('of many events only those in view are drawn, and the one with the focus', 
   expect(screen.getByText('0 selected')).toBeTruthy()
 })
 
+test('letters of twice the usual size have twice the room in an event', () => {
+  vi.stubGlobal('getComputedStyle', () => ({ fontSize: '32px' }))
+  const position = { row: 0, x: 0, width: 1, dates: [] }
+  const layouts = [0, 1].map((y) => ({
+    group: createGroup(`${y}`, 'Shift'),
+    positions: [{ ...position, y }],
+  }))
+  show(
+    <CalendarProvider renderEventGroup={renderShifts}>
+      <EventRowLayer groupedEvents={layouts} row={0} cellSize={{ width: 100, height: 880 }} />
+    </CalendarProvider>,
+  )
+  const [first, second] = [...document.querySelectorAll<HTMLElement>('[data-card]')]
+  expect(Number.parseFloat(first!.style.height)).toBeGreaterThanOrEqual(2 * 85)
+  expect(second!.style.transform).toBe('translate(0px, 176px)')
+})
+
 test('a month that stays open marks the new day as today', () => {
   show(<MonthCalendar month={parseDate('2025-01-01')} viewWidth={700} viewHeight={700} />)
   const readToday = () => document.querySelector('[aria-current]')?.getAttribute('data-day')

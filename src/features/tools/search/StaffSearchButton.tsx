@@ -53,6 +53,11 @@ const Button = styled.button`
   color: inherit;
   cursor: pointer;
 
+  &:focus-visible {
+    outline-color: currentColor;
+    outline-offset: -4px;
+  }
+
   @media (max-width: ${narrowScreenMaxWidth}px) {
     width: ${tabBarTabWidthNarrow}px;
   }

@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
 import { type CSSProperties, type FocusEvent, type UIEvent, useMemo, useState } from 'react'
+import { readLetterScale } from '../../layout/letterScale'
 import { useIsPrinting } from '../../layout/printing'
 import { ownProps } from '../../theme/styles'
 import type { CellSize } from '../context'
 import type { GroupLayout } from './eventLayout'
-import { laneHeight, PositionedEventCard } from './PositionedEventCard'
+import { PositionedEventCard } from './PositionedEventCard'
 
 type Card = ReturnType<typeof listCards>[number]
 
@@ -17,6 +18,9 @@ interface EventRowLayerProps {
   /** On paper the layer has room for all its lanes. */
   growsOnPaper?: boolean
 }
+
+/** With letters of the usual size. */
+const usualLaneHeight = 88
 
 /** Lanes that are drawn above and below those in view, so that there is something to scroll to. */
 const spareLanes = 3
@@ -32,6 +36,7 @@ interface CardLayerProps extends Pick<EventRowLayerProps, 'cellSize' | 'style' |
 }
 
 function CardLayer({ cards, cellSize, style, growsOnPaper = false }: CardLayerProps) {
+  const [laneHeight] = useState(() => usualLaneHeight * readLetterScale())
   const [firstLane, setFirstLane] = useState(0)
   const [focusedKey, setFocusedKey] = useState<string>()
   const isWhole = useIsPrinting() && growsOnPaper
@@ -53,7 +58,7 @@ function CardLayer({ cards, cellSize, style, growsOnPaper = false }: CardLayerPr
     <Layer isWhole={isWhole} style={style} onScroll={handleScroll} onFocus={handleFocus}>
       <div style={{ height: laneHeight * numberOfLanes }} />
       {cards.filter(isDrawn).map(({ key, ...card }) => (
-        <PositionedEventCard key={key} cardKey={key} cellSize={cellSize} {...card} />
+        <PositionedEventCard key={key} cardKey={key} cellSize={cellSize} laneHeight={laneHeight} {...card} />
       ))}
     </Layer>
   )

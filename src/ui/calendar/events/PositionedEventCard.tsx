@@ -13,14 +13,17 @@ interface PositionedEventCardProps {
   group: CalendarEventGroup
   position: EventPosition
   cellSize: CellSize
+  laneHeight: number
 }
 
-const cardHeight = 85
-export const laneHeight = cardHeight + 3
+const laneGap = 3
 
 /** Places are worked out anew whenever an event changes, and most come out the same. */
 const hasSamePlace = (one: PositionedEventCardProps, other: PositionedEventCardProps): boolean =>
-  one.group === other.group && one.cellSize === other.cellSize && isEqual(one.position, other.position)
+  one.group === other.group &&
+  one.cellSize === other.cellSize &&
+  one.laneHeight === other.laneHeight &&
+  isEqual(one.position, other.position)
 
 /** One part of an event group, in its place over the week. */
 export const PositionedEventCard = memo(function PositionedEventCard({
@@ -28,6 +31,7 @@ export const PositionedEventCard = memo(function PositionedEventCard({
   group,
   position,
   cellSize,
+  laneHeight,
 }: PositionedEventCardProps) {
   const { renderEventGroup } = useCalendar()
   const { x, y, width, dates } = position
@@ -37,7 +41,7 @@ export const PositionedEventCard = memo(function PositionedEventCard({
       style={{
         transform: `translate(${x * cellSize.width}px, ${y * laneHeight}px)`,
         width: width * cellSize.width,
-        height: cardHeight,
+        height: laneHeight - laneGap,
       }}
     >
       {renderEventGroup?.({ group, dates, cellSize }) ?? (

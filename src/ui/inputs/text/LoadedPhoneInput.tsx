@@ -54,6 +54,20 @@ const hasAlikeMobiles = (number: string) => /^\+(27|33|66|21[23]|25[25]|377|38[0
 const getNextCountry = (value: string | null | undefined) =>
   (value && !hasAlikeMobiles(value) && parsePhoneNumber(toInternational(value))?.country) || homeCountry
 
+/** On the closed list an arrow would choose the next country at once, which empties the number. */
+function openCountries(event: KeyboardEvent<HTMLSelectElement>) {
+  // browsers have it since 2024; in Safari arrows open the list by themselves
+  const list: HTMLSelectElement & { showPicker?: () => void } = event.currentTarget
+  const isShortcut = event.altKey || event.ctrlKey || event.metaKey
+  if (isShortcut || !list.showPicker || !/^(Arrow|Page|Home|End)/.test(event.key)) return
+  try {
+    list.showPicker()
+    event.preventDefault()
+  } catch {
+    // within a page of another site browsers refuse
+  }
+}
+
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
@@ -89,6 +103,7 @@ export default function LoadedPhoneInput({ value, onChange, ...element }: Loaded
           if (target instanceof HTMLSelectElement) isCountryChosen.current = true
         },
       }}
+      countrySelectProps={{ onKeyDown: openCountries }}
       onChangeCapture={handleTyping}
       onBlurCapture={leaveNumber}
       onKeyDownCapture={(event: KeyboardEvent<HTMLInputElement>) => {

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { isMonday } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
@@ -11,6 +11,7 @@ import { layoutGroupedEvents } from '@/ui/calendar/events/eventLayout'
 import { CalendarDayCell } from '@/ui/calendar/month/CalendarDayCell'
 import { isToday } from '@/ui/calendar/month/dayState'
 import { type DateRange, datesInRange } from '@/ui/calendar/viewRange'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { useIsPrinting } from '@/ui/layout/printing'
 import { borderLine, fontSize, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 
@@ -21,7 +22,8 @@ interface DayColumnsProps {
   viewHeight: number
 }
 
-const headerHeight = 56
+/** With letters of the usual size. */
+const usualHeaderHeight = 56
 
 const noEvents: readonly CalendarEvent[] = []
 
@@ -29,12 +31,13 @@ const noEvents: readonly CalendarEvent[] = []
 export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps) {
   const { hideWeekend } = useCalendar()
   const isPrinting = useIsPrinting()
+  const [headerHeight] = useState(() => usualHeaderHeight * readLetterScale())
   const { events = noEvents, groupedEvents } = useCalendarEvents()
   const days = datesInRange(dateRange, hideWeekend)
   const numberOfColumns = days.length
   const cellSize = useMemo(
     () => ({ width: viewWidth / numberOfColumns, height: Math.max(0, viewHeight - headerHeight) }),
-    [viewWidth, viewHeight, numberOfColumns],
+    [viewWidth, viewHeight, headerHeight, numberOfColumns],
   )
   const [start, end] = dateRange.map((date) => date.getTime())
   const layouts = useMemo(
@@ -107,7 +110,7 @@ const Header = styled.time`
   flex-direction: column;
   align-items: center;
   justify-content: center;
-  height: ${headerHeight}px;
+  height: ${usualHeaderHeight / 16}rem;
   font-size: ${fontSize(3)};
   line-height: 1.2;
   color: ${readableColor('primary')};
