@@ -2,7 +2,8 @@
 import { act, render, renderHook, waitFor } from '@testing-library/react'
 import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { ExpiredRequest, httpClient, type RequestFailure } from '../api/client'
 import { getErrorMessage, isApiError } from '../api/errors'
 import { apiGet } from '../api/request'
 import { setTenantUrlPrefix } from '../api/url'
@@ -193,15 +194,26 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   if (!status) await waitFor(() => expect(log).toContain('GET /fees'))
 })
 
-test('who was away too long for a write to be sent sees first what has changed', async () => {
+test.each([
+  [
+    'was away too long for a write to be sent sees first what has changed',
+    true,
+    '[late]',
+    ['refetch', 'sync'],
+  ],
+  ['has signed out instead is not told that they were away', false, 'Niet ingelogd', []],
+])('who %s', async (_, isBack, message, steps) => {
   const error = { type: 'Authentication:InvalidToken' }
   server.mockReturnValue({ status: 401, body: { message: 'Niet ingelogd', error } })
+  const expire = async (failure: RequestFailure) =>
+    isBack ? new ExpiredRequest(failure.message, failure.request, failure.response) : failure
+  onTestFinished(httpClient.addResponseHandler({ failure: expire }))
   const { result } = renderHook(() => useServerAction({ action: 'restore_job', refetch }), {
     wrapper: InPage,
   })
   const failure = await result.current({ id: 1 }).catch((error: unknown) => error)
-  expect(isApiError(failure) && getErrorMessage(failure)).toBe('[late]')
-  expect(log).toEqual([post, 'refetch', 'sync'])
+  expect(isApiError(failure) && getErrorMessage(failure)).toBe(message)
+  expect(log).toEqual([post, ...steps])
 })
 
 test('a page in place of an answer may hide a success: what may be there twice is asked about', async () => {

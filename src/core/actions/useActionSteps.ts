@@ -1,8 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query'
 import { useContext } from 'react'
-import { httpClient, RequestFailure } from '../api/client'
+import { ExpiredRequest, httpClient, RequestFailure } from '../api/client'
 import { type ApiError, getErrorBody, isApiError, toApiError } from '../api/errors'
-import { getRefusedTokenState } from '../auth/tokenState'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
@@ -64,7 +63,7 @@ export function useActionSteps() {
         const { request, response } = error.requestFailure
         const hasNoAnswer = isUnanswered(error)
         // its user was away for long, and sees first what has changed since
-        const isLate = getRefusedTokenState(response) !== undefined
+        const isLate = error.requestFailure instanceof ExpiredRequest
         if (!hasNoAnswer && !isLate && !(makesRecords && isBrokenOff(error))) throw error
         const readAgain = () => {
           void refetch?.()

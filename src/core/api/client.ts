@@ -43,6 +43,11 @@ export class RequestFailure extends Error {
   }
 }
 
+/** A request that its user came back to after it had expired: it wasn't sent again. */
+export class ExpiredRequest extends RequestFailure {
+  override readonly name = 'ExpiredRequest'
+}
+
 /** What came back for someone who has left the device to somebody else: nobody is to get it, nor to hear of it. */
 export class AnswerForNobody extends Error {
   /** Nothing was done of what they asked. */

@@ -160,7 +160,7 @@ export function apiPut<Raw = unknown>(path: string, options: ApiPostOptions = {}
 
 export const apiDelete = (
   path: string,
-  options: Pick<SharedOptions, 'headers' | 'isToldBySender'> = {},
+  options: Pick<SharedOptions, 'headers' | 'isToldBySender' | 'expires'> = {},
 ): Promise<ApiResponse> => request(path, 'DELETE', undefined, { ...options, deserialize: false })
 
 /** The answer's first record, or its raw body when it is not read as records. */

@@ -2,7 +2,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { AnswerForNobody } from '../api/client'
+import { AnswerForNobody, ExpiredRequest } from '../api/client'
 import { apiGet, apiPost } from '../api/request'
 import { shell } from '../device/shell'
 import { getDraftKey, writeDraft } from '../store/formDraft'
@@ -216,23 +216,29 @@ test.each(['unlocked', 'signed out'])(
 )
 
 test.each([
-  ['answered', 30],
-  ['refused', 3600],
+  ['answered', 'is back', 30],
+  ['expired', 'is back', 3600],
+  ['refused', 'signs out', 3600],
 ])(
-  'what was to be saved when the sign-in had ended is %s for who is back after %i seconds',
-  async (end, seconds) => {
+  'what was to be saved when the sign-in had ended is %s for who %s after %i seconds',
+  async (end, deed, seconds) => {
     storeSignIn()
     const path = '/tenant/7/actions/edit_shifts'
     server.answers[path] = refusal('Authentication:InvalidToken')
     server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 1)
+    server.answers['/tenant/7/auth/revoke_token'] = {}
     const app = await start()
     const saved = apiPost('/actions/edit_shifts', { expires: true, deserialize: false }).then(
       () => 'answered',
-      () => 'refused',
+      ({ requestFailure }) => (requestFailure instanceof ExpiredRequest ? 'expired' : 'refused'),
     )
     await pass(seconds)
     server.answers[path] = {}
-    await act(() => app.result.current.createToken(7, 'user@example.nl', 'secret'))
+    const { createToken, logout } = app.result.current
+    await act(async () => {
+      if (deed === 'is back') await createToken(7, 'user@example.nl', 'secret')
+      else await logout()
+    })
     expect(await saved).toBe(end)
   },
 )

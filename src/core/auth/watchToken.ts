@@ -1,4 +1,4 @@
-import { type HttpRequest, httpClient, type RequestFailure } from '../api/client'
+import { ExpiredRequest, type HttpRequest, httpClient, type RequestFailure } from '../api/client'
 import { createAutoLock } from './autoLock'
 import type { Session } from './session'
 import { getAutoLockDelay, getRefusedTokenState } from './tokenState'
@@ -13,14 +13,18 @@ const shortAbsence = 60_000
  * has expired by then.
  */
 function waitForUser(session: Session, failure: RequestFailure): Promise<RequestFailure | 'again'> {
+  const { message, request, response } = failure
   const userId = session.read().user?.id
   const refusedAt = Date.now()
-  const hasExpired = () => failure.request.expires && Date.now() - refusedAt > shortAbsence
+  const goOn = () =>
+    request.expires && Date.now() - refusedAt > shortAbsence
+      ? new ExpiredRequest(message, request, response)
+      : 'again'
   return new Promise((resolve) => {
     const stopListening = session.listen(({ user, state }) => {
       const isSameUser = user?.id === userId
       if (isSameUser && state !== 'Active') return
-      resolve(isSameUser && !hasExpired() ? 'again' : failure)
+      resolve(isSameUser ? goOn() : failure)
       // the first call comes before there is anything to stop
       queueMicrotask(() => stopListening())
     })

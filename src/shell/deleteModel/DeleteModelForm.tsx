@@ -43,7 +43,7 @@ export function DeleteModelForm({
   const { t } = useI18n('components.models.delete-model-form')
   const handleDelete = useWrite(
     () => {
-      const options = { isToldBySender: true }
+      const options = { isToldBySender: true, expires: true }
       return action
         ? apiPost(`/actions/${action}`, { ...options, data: { id: model.id }, deserialize: false })
         : apiDelete(`/resources/${resource ?? resourceNameOfModel(model.$model)}/${model.id}`, options)

@@ -354,7 +354,7 @@ test('what was booked although its answer got lost is not booked once more', asy
   act(() => changeRecord(shiftsAtom!, booked))
   await submit()
   expect(server).toHaveBeenCalledOnce()
-  expect(told).toEqual(['error [unanswered]', expect.stringContaining('bovenaan zie je wat')])
+  expect(told).toEqual(['error [unanswered]', expect.stringContaining('Dit is al geboekt')])
   screen.getByRole('button', { name: 'Bekijk de boeking' })
 })
 

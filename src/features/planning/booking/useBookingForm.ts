@@ -56,6 +56,8 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
       return withBoardDay(staffRoutes.shifts.bookingConfirmation(bookings, poolId), boardDay)
     },
   })
+  const isAllBooked =
+    lostLines.length === lines.length && lostLines.every(({ reason }) => reason === 'IsBooked')
   function nameLine(place: number) {
     const line = lines[place]
     return (
@@ -66,7 +68,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   return useForm({
     onSubmit: async () => {
       if (lostLines.some(({ reason }) => outdated.includes(reason))) {
-        return void feedback?.showError(t('lost.hold'))
+        return void feedback?.showError(t(isAllBooked ? 'lost.all-booked' : 'lost.hold'))
       }
       setIsSubmitted(true)
       try {
