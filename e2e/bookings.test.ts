@@ -51,7 +51,10 @@ test('two planners book a worker at the same moment: one is told, and goes on wi
   await winner.getByText(name).first().waitFor()
   await winner.getByText(/23,45/).first().waitFor()
 
-  await loser.getByText(/Iemand anders heeft de dienst van .+ net geboekt/).waitFor()
+  // by the platform, or by the app when the news came before the press
+  await loser
+    .getByText(/Iemand anders heeft de dienst van .+ net geboekt|Een deel is intussen geboekt/)
+    .waitFor()
   await loser.getByRole('dialog').getByRole('button').last().click()
   await loser.getByText('Deze dienst gaat niet meer').waitFor()
   const rate = loser.getByRole('textbox', { name: 'Kandidaattarief' }).last()
