@@ -138,6 +138,30 @@ test('a spreadsheet tells which hours of a shift are those of a sleeping duty', 
   expect(container.textContent).toContain('"S","Slaapdienst 23:00 - 07:00"')
 })
 
+test('a declared shift that was not worked has no hours in the table, on its card and in the spreadsheet', () => {
+  const night = buildShift({
+    ...{ id: 5, status: 'Declared', hours_breaktime: 0.5, on_call_shift_type: 'SleepAtLocation' },
+    ...{ starts_at: '2027-01-04 21:00:00', ends_at: '2027-01-05 08:00:00' },
+  })
+  const declarations = [
+    { id: 1, shift_id: 5, shift_attributes: { is_cancelled: false } },
+    { id: 2, shift_id: 5, shift_attributes: { is_cancelled: true } },
+  ]
+  const { container } = renderForUser(
+    <FilterContext value={filterContext}>
+      <DataContextProvider records={[night]} sortedRecords={[night]} recordCount={1}>
+        <ShiftDataView alwaysAs="Table" inline hideSidebar />
+        <ShiftDataView alwaysAs="List" inline hideSidebar />
+      </DataContextProvider>
+      <RowOfExport shift={night} />
+    </FilterContext>,
+    { ...records, shifts: [night], declarations },
+    { type: 'Client', id: 2 },
+  )
+  expect(container.textContent?.match(/Geannuleerd/g)).toHaveLength(3)
+  expect(container.textContent).not.toMatch(/21:00|0:30|0\.5|Slaapdienst/)
+})
+
 test('without a filter around it the table fails at once', () => {
   vi.spyOn(console, 'error').mockReturnValue()
   expect(() => renderForUser(<ShiftDataView />, records)).toThrow(

@@ -1,6 +1,5 @@
 import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
-import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
-import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
@@ -15,6 +14,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { ShiftFlowStatusCell } from './ShiftFlowStatusCell'
 import { ShiftLocationCell } from './ShiftLocationCell'
+import { TimesCell, TimesOnCard } from './ShiftTableTimes'
 import { ShiftTypeCell } from './ShiftTypeCell'
 import { LocationNameOfShift, WorkerNameOfShift } from './shiftCardNames'
 import { listAttributes, type ShiftColumn } from './shiftColumns'
@@ -62,8 +62,8 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         accessor: 'starts_at',
         header: attr('times'),
         listRole: 'meta',
-        list: { icon: 'clock', render: ({ row }) => formatShiftTimes(row) },
-        table: { fixedWidth: 122, render: ShiftTimesCell },
+        list: { icon: 'clock', render: TimesOnCard },
+        table: { fixedWidth: 122, render: TimesCell },
       },
       {
         accessor: 'number_of_workers',

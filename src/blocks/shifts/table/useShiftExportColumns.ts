@@ -1,9 +1,10 @@
-import { keyBy } from 'es-toolkit'
+import { groupBy, keyBy } from 'es-toolkit'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
@@ -16,6 +17,7 @@ import { useShownRates } from './useShownRates'
 export function useShiftExportColumns(): TableColumn<Shift>[] {
   const { attr, word } = useI18n()
   const clients = useOptionalSyncResource('clients')
+  const declarations = useOptionalSyncResource('declarations')
   const shownRates = useShownRates()
   const workers = useOptionalSyncResource('workers')
   const nameOfClient = useNameOfClient()
@@ -27,10 +29,19 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
   return useColumns<TableColumn<Shift>>(() => {
     const clientsById = keyBy(clients, ({ id }) => id)
     const workersById = keyBy(workers, ({ id }) => id)
+    const declarationsByShift = groupBy(declarations, ({ shift_id }) => shift_id)
+    // who adds up the hours must know which of them were worked
+    const isMissed = ({ id }: Shift) => isDeclaredAsNotWorked(declarationsByShift[id])
     return [
       { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
-      { header: attr('times'), accessor: (shift) => formatShiftTimes(shift) },
-      { accessor: 'hours_breaktime' },
+      {
+        header: attr('times'),
+        accessor: (shift) => (isMissed(shift) ? word('cancelled') : formatShiftTimes(shift)),
+      },
+      {
+        accessor: 'hours_breaktime',
+        formattedAccessor: (shift) => (isMissed(shift) ? undefined : shift.hours_breaktime),
+      },
       { header: attr('location'), accessor: 'location_name' },
       {
         header: attr('client'),
@@ -63,14 +74,16 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
         accessor: 'on_call_shift_type',
         // who adds up the hours must know which of them are no work
         formattedAccessor: (shift) =>
-          shift.on_call_shift_type &&
-          `${getOnCallTitle(shift.on_call_shift_type)} ${formatShiftTimes(shift, true)}`,
+          shift.on_call_shift_type && !isMissed(shift)
+            ? `${getOnCallTitle(shift.on_call_shift_type)} ${formatShiftTimes(shift, true)}`
+            : undefined,
       },
     ]
   }, [
     attr,
     word,
     clients,
+    declarations,
     workers,
     nameOfClient,
     nameOfWorker,
