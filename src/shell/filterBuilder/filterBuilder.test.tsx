@@ -260,6 +260,15 @@ test('of two fields with the same key each adds a condition of its own type', ()
   })
 })
 
+test('a yes or no that is still to be chosen says so', () => {
+  render(<Example initial={{ q: [{ key: 'hours', type: 'Boolean', operator: '=' }] }} />)
+  expect(screen.getByText('[choose]')).toBeTruthy()
+  press(screen.getByRole('button', { name: 'Heeft uren' }))
+  expect(screen.queryByText('[choose]')).toBeNull()
+  rest(250)
+  expect(filter?.q).toMatchObject([{ value: true }])
+})
+
 function SwitchToEnglish() {
   const { switchLocale } = useLocale()
   return <button type="button" aria-label="English" onClick={() => switchLocale('en')} />

@@ -1,4 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { OperatorToggle } from '../OperatorToggle'
 import type { ValueEditorProps } from './valueEditor'
 
@@ -23,7 +24,13 @@ function YesNoFilterEditor({
 
 export function BooleanFilterEditor(props: ValueEditorProps) {
   const t = useBundleTranslator('filters.operators.Boolean')
-  return <YesNoFilterEditor {...props} labels={[t('true'), t('false')]} />
+  return (
+    <>
+      <YesNoFilterEditor {...props} labels={[t('true'), t('false')]} />
+      {/* the toggle is empty until then */}
+      {typeof props.item.value !== 'boolean' && <SmallText muted>{t('choose')}</SmallText>}
+    </>
+  )
 }
 
 export function DocumentFilterEditor(props: ValueEditorProps) {
