@@ -164,8 +164,11 @@ test('of many events only those in view are drawn, and the one with the focus', 
   expect(screen.getByText('0 selected')).toBeTruthy()
 })
 
-test('letters of twice the usual size have twice the room in an event', () => {
-  vi.stubGlobal('getComputedStyle', () => ({ fontSize: '32px' }))
+test.each([
+  ['twice the usual size have twice the room', '32px', 176],
+  ['a smaller size have the usual room', '12px', 88],
+])('letters of %s in an event', (_, fontSize, laneHeight) => {
+  vi.stubGlobal('getComputedStyle', () => ({ fontSize }))
   const position = { row: 0, x: 0, width: 1, dates: [] }
   const layouts = [0, 1].map((y) => ({
     group: createGroup(`${y}`, 'Shift'),
@@ -177,8 +180,8 @@ test('letters of twice the usual size have twice the room in an event', () => {
     </CalendarProvider>,
   )
   const [first, second] = [...document.querySelectorAll<HTMLElement>('[data-card]')]
-  expect(Number.parseFloat(first!.style.height)).toBeGreaterThanOrEqual(2 * 85)
-  expect(second!.style.transform).toBe('translate(0px, 176px)')
+  expect(Number.parseFloat(first!.style.height)).toBeGreaterThanOrEqual(laneHeight - 6)
+  expect(second!.style.transform).toBe(`translate(0px, ${laneHeight}px)`)
 })
 
 test('a month that stays open marks the new day as today', () => {

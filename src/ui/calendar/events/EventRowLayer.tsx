@@ -19,7 +19,7 @@ interface EventRowLayerProps {
   growsOnPaper?: boolean
 }
 
-/** With letters of the usual size. */
+/** With letters of the usual size; smaller ones need no less, as what stands around them gets no smaller. */
 const usualLaneHeight = 88
 
 /** Lanes that are drawn above and below those in view, so that there is something to scroll to. */
@@ -36,7 +36,7 @@ interface CardLayerProps extends Pick<EventRowLayerProps, 'cellSize' | 'style' |
 }
 
 function CardLayer({ cards, cellSize, style, growsOnPaper = false }: CardLayerProps) {
-  const [laneHeight] = useState(() => usualLaneHeight * readLetterScale())
+  const [laneHeight] = useState(() => usualLaneHeight * Math.max(1, readLetterScale()))
   const [firstLane, setFirstLane] = useState(0)
   const [focusedKey, setFocusedKey] = useState<string>()
   const isWhole = useIsPrinting() && growsOnPaper
