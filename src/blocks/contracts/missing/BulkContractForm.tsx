@@ -5,6 +5,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncModels } from '@/core/store/readers'
+import { useIsShown } from '@/core/util/useIsShown'
 import type { MissingContract } from '@/domain/contracts/missing'
 import { usePageAction } from '@/shell/page/headerActions'
 import { ActionQueue } from '@/ui/actions/queue/ActionQueue'
@@ -30,11 +31,14 @@ export function BulkContractForm({ contracts, onRefresh, onBack }: BulkContractF
   const { t, word } = useI18n(namespace)
   const { syncStore, showSuccess } = useActionSteps()
   const feedback = useFeedback()
+  const isShown = useIsShown()
   usePageAction({ key: 'back', icon: 'arrow-left', label: word('back'), onAction: onBack })
 
-  async function handleCompleted({ completed, isBroken }: ActionQueueRun) {
+  async function handleCompleted({ completed, isBroken, gone }: ActionQueueRun) {
     if (completed) showSuccess(t('created-contracts', { count: completed }))
     if (isBroken) feedback?.toast.warn(t('stopped'))
+    // a row also goes when a colleague has made its contract
+    else if (gone && !isShown.current) feedback?.toast.warn(t('left', { count: gone }))
     await syncStore()
     await onRefresh()
   }

@@ -28,14 +28,14 @@ test('it stops at a failure, tells what was really done, and goes on from there 
   await queue.startQueue()
   expect(queue.done).toEqual(['1'])
   expect(queue.store.get(queue.atoms.itemState('2')).error).toEqual(new Error('nee'))
-  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 1, isBroken: true })
+  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 1, isBroken: true, gone: 0 })
 
   isBroken = false
   // a form that is drawn anew registers again
   queue.add('1')
   await queue.startQueue()
   expect(queue.done).toEqual(['1', '2', '3'])
-  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 2, isBroken: false })
+  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 2, isBroken: false, gone: 0 })
 })
 
 test('rows that go or are skipped during a run are left out of it', async () => {
@@ -48,7 +48,7 @@ test('rows that go or are skipped during a run are left out of it', async () => 
   for (const key of ['2', '3', '4']) queue.add(key)
   await queue.startQueue()
   expect(queue.done).toEqual(['1', '4'])
-  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false })
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false, gone: 1 })
 
   await queue.executeSingleAction('3')
   expect(queue.done).toEqual(['1', '4', '3'])
@@ -63,7 +63,7 @@ test('rows that are gone hold nothing up', async () => {
   for (const key of keys) queue.add(key, () => keys.forEach(queue.unregisterAction))
   void queue.startQueue()
   await vi.advanceTimersByTimeAsync(350)
-  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 1, isBroken: false })
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 1, isBroken: false, gone: 29 })
   vi.useRealTimers()
 })
 

@@ -17,6 +17,8 @@ export interface ActionQueueRun {
   completed: number
   /** One failed, and those after it still wait. */
   isBroken: boolean
+  /** How many had gone before it was their turn, as they do when their page is left. */
+  gone: number
 }
 
 export interface ActionQueueOptions {
@@ -79,6 +81,7 @@ export function createActionQueue(store: Store, readOptions: () => ActionQueueOp
     const { actionDelayMs = 0 } = readOptions()
     let completed = 0
     let isBroken = false
+    let gone = 0
     try {
       for (const key of keys) {
         // it may be gone or done by now, and also after the pause
@@ -86,12 +89,15 @@ export function createActionQueue(store: Store, readOptions: () => ActionQueueOp
         if (actionDelayMs && completed && findAction()) await delay(actionDelayMs)
         if (isStopped) break
         const action = findAction()
-        if (!action) continue
+        if (!action) {
+          if (canRun(key)) gone++
+          continue
+        }
         isBroken = !(await execute(key, action))
         if (isBroken) break
         completed++
       }
-      await readOptions().onActionsCompleted?.({ completed, isBroken })
+      await readOptions().onActionsCompleted?.({ completed, isBroken, gone })
     } finally {
       store.set(isExecutingAtom, false)
     }
