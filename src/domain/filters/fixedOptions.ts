@@ -145,6 +145,7 @@ export const optionsByModel = {
       key: 'channels',
       type: 'Text',
       textMode: 'Search',
+      hasPhoneNumbers: true,
       label: {
         nl: 'E-mailadres, telefoonnummer, etc.',
         en: 'Email address, phone number, etc.',

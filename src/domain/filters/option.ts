@@ -14,6 +14,8 @@ export interface FilterOption extends Omit<FilterDefinition, 'label' | 'textMode
   quick?: boolean
   /** Free text to search for, or a choice among values. */
   textMode?: 'Search' | 'Select'
+  /** Telephone numbers stand in it, which people write in other ways than they are stored. */
+  hasPhoneNumbers?: boolean
   documentTypeId?: RecordId
   contractTypeId?: RecordId
   /** Whose own app goes by the filter without holding the field: a condition on it says so. */

@@ -39,6 +39,7 @@ export const buildAttributeOptions = ({
     .filter(filter)
     .map((attribute) => ({
       ...attributeToFilterDefinition(attribute, group),
+      ...(attribute.type === 'phoneNumber' && { hasPhoneNumbers: true }),
       ...(usedBy && !isKnownTo(usedBy, attribute) && { unfitFor: usedBy }),
     }))
 

@@ -2,8 +2,10 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import type { FilterEditorProps } from './conditions'
 import { useSettledText } from './useSettledText'
 
-export function TextFilterEditor({ filterOption: { key, type, label }, value, onChange }: FilterEditorProps) {
+export function TextFilterEditor({ filterOption, value, onChange }: FilterEditorProps) {
+  const { key, type, label, hasPhoneNumbers } = filterOption
   const text = useSettledText({
+    hasPhoneNumbers,
     stored: value?.value,
     store: (typed) => onChange(typed ? { key, type, operator: 'LIKE', value: typed } : undefined, key),
   })

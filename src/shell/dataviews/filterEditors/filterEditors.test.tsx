@@ -22,6 +22,7 @@ const options: FilterOption[] = [
   { key: 'rate', type: 'Number', label: 'Tarief', quick: true },
   { key: 'date', type: 'Date', label: 'Datum', quick: true },
   { key: 'is_active', type: 'Boolean', label: 'Actief' },
+  { key: 'phone', type: 'Text', label: 'Telefoon', hasPhoneNumbers: true },
   { key: 'place', type: 'GeoDistance', label: 'Afstand', quick: true },
 ]
 
@@ -103,6 +104,22 @@ test('what is typed becomes one step of the history, once it rests, without the 
   rest(1000)
   expect(input).toHaveProperty('value', 'Arnhem')
   expect(push).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['06 - 123 456 78', '612345678'],
+  ['+31 6 12', '612'],
+  ['06-12', '612'],
+  ['0049 151 2345678', '+491512345678'],
+  ['06jan@post.example', '06jan@post.example'],
+])('a telephone number typed as %s is found as it is stored', (typed, value) => {
+  const { readFilter } = show()
+  fireEvent.click(screen.getByRole('button', { name: 'Telefoon' }))
+  const input = screen.getByRole('textbox', { name: 'Telefoon' })
+  type(input, typed)
+  rest(450)
+  expect(readFilter()).toEqual({ q: [{ key: 'phone', type: 'Text', operator: 'LIKE', value }] })
+  expect(input).toHaveProperty('value', typed)
 })
 
 test('an input that is left is stored at once; one that goes away stores nothing later', () => {

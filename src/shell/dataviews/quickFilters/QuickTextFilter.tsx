@@ -6,6 +6,7 @@ import { useQuickFilterValue } from './useQuickFilterValue'
 export function QuickTextFilter({ option }: QuickInputProps) {
   const { value: condition, setValue } = useQuickFilterValue(option)
   const text = useSettledText({
+    hasPhoneNumbers: option.hasPhoneNumbers,
     stored: condition?.value,
     store: (value) => setValue(value ? { value, operator: 'LIKE' } : undefined),
   })
