@@ -13,6 +13,7 @@ import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
 import { ShiftExportButton } from './ShiftExportButton'
 import { ShiftSearch } from './ShiftSearch'
+import { OlderShiftsProvider } from './ShiftTableTimes'
 import { getShiftsOfRecord } from './shiftColumns'
 
 interface ShiftTableProps extends ShiftDataViewProps {
@@ -30,7 +31,11 @@ export function ShiftTable({ contextModel, context, layout: Layout = Fragment, .
   const { baseFilter, ...columns } = getShiftsOfRecord(contextModel)
   const [search, setSearch] = useKeptState('search', '', isString)
   const tools = <ShiftTableTools search={search} onSearch={setSearch} />
-  const table = <ShiftDataView tools={tools} {...columns} {...view} />
+  const table = (
+    <OlderShiftsProvider>
+      <ShiftDataView tools={tools} {...columns} {...view} />
+    </OlderShiftsProvider>
+  )
   return (
     <ApiResourceViewProvider
       uri="/compositions/shifts/shift_table"

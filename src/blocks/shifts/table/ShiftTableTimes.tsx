@@ -1,16 +1,36 @@
 // When a shift of the table is or was: one that was declared as not worked only has the times that were planned.
+import { type ReactNode, useContext } from 'react'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatShiftTimes } from '@/core/dates/format'
+import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import type { Shift } from '@/domain/records/shifts'
+import { useDataContext } from '@/shell/dataviews/dataContext'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
+import { describeOlderRead, OlderShiftsContext } from './olderDeclarations'
 
-/** What stands in place of the times of a shift that wasn't worked, as far as the store knows. */
+/** Reads which of the older shifts around it weren't worked. */
+export function OlderShiftsProvider({ children }: { children: ReactNode }) {
+  const firstDate = toApiDate(useShiftSyncCutoffDate())
+  const read = describeOlderRead(useDataContext<Shift>()?.records ?? [], firstDate)
+  const { records = [] } = useUpToDateApiQuery<Shift>(
+    '/resources/shifts',
+    read ?? {},
+    ['shifts', 'declarations'],
+    { isSilent: true, enabled: Boolean(read) },
+  )
+  return <OlderShiftsContext value={records}>{children}</OlderShiftsContext>
+}
+
+/** What stands in place of the times of a shift that wasn't worked. */
 function useMissedText({ id, status }: Shift): string | undefined {
   const word = useBundleTranslator('words')
   const stored = useSyncModel('shifts', status === 'Declared' ? id : null)
-  return isDeclaredAsNotWorked(stored?.declarations) ? word('cancelled') : undefined
+  const older = useContext(OlderShiftsContext).find((each) => each.id === id)
+  return isDeclaredAsNotWorked((stored ?? older)?.declarations) ? word('cancelled') : undefined
 }
 
 export const TimesCell = ({ row: shift }: { row: Shift }) =>

@@ -1,6 +1,11 @@
 // @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
+import { httpClient } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
@@ -9,11 +14,17 @@ import type { TestRecords } from '@/domain/store/testStore'
 import { DataContextProvider } from '@/shell/dataviews/DataContextProvider'
 import { isExportColumn } from '@/shell/dataviews/export/exportColumn'
 import { buildSheet } from '@/shell/dataviews/export/sheet'
+import { writeSheet } from '@/shell/dataviews/export/writeSheet'
 import { FilterContext } from '@/shell/dataviews/filterContext'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
+import { ShiftExportButton } from './ShiftExportButton'
 import { ShiftLocationCell } from './ShiftLocationCell'
+import { OlderShiftsProvider } from './ShiftTableTimes'
 import { getShiftsOfRecord } from './shiftColumns'
 import { useShiftExportColumns } from './useShiftExportColumns'
+
+vi.mock('@/shell/dataviews/export/writeSheet', () => ({ writeSheet: vi.fn() }))
+vi.mock('@/core/api/saveFile', () => ({ saveFile: vi.fn() }))
 
 const shift = buildShift({ id: 5, location_id: 3, client_id: 7, job_id: 4, status: 'Booked' })
 const contact = { id: 1, user_id: 2, client_id: 7, location_roles: {}, flags: {} }
@@ -160,6 +171,41 @@ test('a declared shift that was not worked has no hours in the table, on its car
   )
   expect(container.textContent?.match(/Geannuleerd/g)).toHaveLength(3)
   expect(container.textContent).not.toMatch(/21:00|0:30|0\.5|Slaapdienst/)
+})
+
+test('staff read who did not work long ago too, which the store does not tell them', async () => {
+  setTenantUrlPrefix(3)
+  const times = { starts_at: '2026-01-05 08:00:00', ends_at: '2026-01-05 16:00:00' }
+  const old = buildShift({ id: 5, date: '2026-01-05', status: 'Declared', ...times })
+  const declarations = { data: [{ type: 'Declaration', id: 1 }] }
+  const missed = { type: 'Declaration', id: 1, attributes: { shift_attributes: { is_cancelled: true } } }
+  vi.spyOn(httpClient, 'send').mockResolvedValue({
+    ...{ status: 200, headers: new Headers() },
+    data: {
+      data: [{ type: 'Shift', id: 5, attributes: old, relationships: { declarations } }],
+      included: [missed],
+    },
+  })
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <AuthContext value={{ user: { type: 'Staff' }, isStaff: true } as Authentication}>
+        <FilterContext value={filterContext}>
+          <DataContextProvider records={[old]} sortedRecords={[old]} recordCount={1}>
+            <OlderShiftsProvider>
+              <ShiftDataView alwaysAs="Table" inline hideSidebar />
+            </OlderShiftsProvider>
+            <ShiftExportButton />
+          </DataContextProvider>
+        </FilterContext>
+      </AuthContext>
+    </QueryClientProvider>,
+    { ...records, shifts: [], declarations: [] },
+  )
+  expect(await screen.findByText('Geannuleerd')).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: '[button]' }))
+  await userEvent.click(await screen.findByRole('button', { name: '[submit]' }))
+  await vi.waitFor(() => expect(writeSheet).toHaveBeenCalled())
+  expect(vi.mocked(writeSheet).mock.calls[0]?.[0].rows[0]).toContain('Geannuleerd')
 })
 
 test('without a filter around it the table fails at once', () => {

@@ -31,7 +31,8 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
     const workersById = keyBy(workers, ({ id }) => id)
     const declarationsByShift = groupBy(declarations, ({ shift_id }) => shift_id)
     // who adds up the hours must know which of them were worked
-    const isMissed = ({ id }: Shift) => isDeclaredAsNotWorked(declarationsByShift[id])
+    const isMissed = (shift: Shift) =>
+      isDeclaredAsNotWorked(declarationsByShift[shift.id] ?? shift.declarations)
     return [
       { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
       {

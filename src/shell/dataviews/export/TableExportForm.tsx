@@ -27,6 +27,8 @@ export interface TableExportFormProps<Row extends object> {
   filename?: string
   /** Names the worksheet. */
   title?: string
+  /** Adds to the rows what the columns need and the table lacks. */
+  completeRows?: (rows: readonly Row[]) => Promise<readonly Row[]>
   onComplete?: () => void
 }
 
@@ -35,7 +37,7 @@ export interface TableExportFormProps<Row extends object> {
  * those of its other pages too.
  */
 export function TableExportForm<Row extends object>(props: TableExportFormProps<Row>) {
-  const { columns, filename = 'dovrania-export', title, onComplete } = props
+  const { columns, filename = 'dovrania-export', title, completeRows, onComplete } = props
   const { t } = useI18n('components.table.export.form')
   const data = useDataContext<Row>()
   const exportTable = useTableExport({ columns, title })
@@ -49,7 +51,8 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
       if (data?.error && !data.allRecords.length && !data.fetchAll) throw data.error
       const rows =
         (data?.isQuickSearching ? undefined : await data?.fetchAll?.()) ?? data?.sortedRecords ?? []
-      const content = await exportTable({ rows, format, columnIndexes })
+      const complete = completeRows ? await completeRows(rows) : rows
+      const content = await exportTable({ rows: complete, format, columnIndexes })
       await saveFile(content, `${filename}.${format}`, TableExportFormat.enum[format].mimeType)
       onComplete?.()
     },

@@ -48,7 +48,7 @@ test('rows that go or are skipped during a run are left out of it', async () => 
   for (const key of ['2', '3', '4']) queue.add(key)
   await queue.startQueue()
   expect(queue.done).toEqual(['1', '4'])
-  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false, gone: 1 })
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false, gone: 0 })
 
   await queue.executeSingleAction('3')
   expect(queue.done).toEqual(['1', '4', '3'])
@@ -65,6 +65,17 @@ test('rows that are gone hold nothing up', async () => {
   await vi.advanceTimersByTimeAsync(350)
   expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 1, isBroken: false, gone: 29 })
   vi.useRealTimers()
+})
+
+test('what went before its page was left is not counted with what went then', async () => {
+  const onActionsCompleted = vi.fn()
+  const queue = createTestQueue({ onActionsCompleted })
+  const keys = ['1', '2', '3', '4', '5']
+  queue.add('1', () => queue.unregisterAction('3'))
+  queue.add('2', () => keys.forEach(queue.unregisterAction))
+  for (const key of keys.slice(2)) queue.add(key)
+  await queue.startQueue()
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false, gone: 2 })
 })
 
 test('it stops after the present action, and runs one at a time', async () => {

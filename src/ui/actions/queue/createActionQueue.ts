@@ -17,7 +17,7 @@ export interface ActionQueueRun {
   completed: number
   /** One failed, and those after it still wait. */
   isBroken: boolean
-  /** How many had gone before it was their turn, as they do when their page is left. */
+  /** How many that still waited when the last one began had gone by their turn, as they do when their page is left. */
   gone: number
 }
 
@@ -82,6 +82,7 @@ export function createActionQueue(store: Store, readOptions: () => ActionQueueOp
     let completed = 0
     let isBroken = false
     let gone = 0
+    let waiting: ReadonlySet<string> = new Set(keys)
     try {
       for (const key of keys) {
         // it may be gone or done by now, and also after the pause
@@ -90,9 +91,12 @@ export function createActionQueue(store: Store, readOptions: () => ActionQueueOp
         if (isStopped) break
         const action = findAction()
         if (!action) {
-          if (canRun(key)) gone++
+          if (waiting.has(key) && canRun(key)) gone++
           continue
         }
+        // what went until now has gone by itself
+        waiting = new Set(actions.keys())
+        gone = 0
         isBroken = !(await execute(key, action))
         if (isBroken) break
         completed++
