@@ -27,10 +27,10 @@ export function OlderShiftsProvider({ children }: { children: ReactNode }) {
 
 /** What stands in place of the times of a shift that wasn't worked. */
 function useMissedText({ id, status }: Shift): string | undefined {
-  const word = useBundleTranslator('words')
+  const t = useBundleTranslator('components.declarations.declare-shifts')
   const stored = useSyncModel('shifts', status === 'Declared' ? id : null)
   const older = useContext(OlderShiftsContext).find((each) => each.id === id)
-  return isDeclaredAsNotWorked((stored ?? older)?.declarations) ? word('cancelled') : undefined
+  return isDeclaredAsNotWorked((stored ?? older)?.declarations) ? t('not-worked') : undefined
 }
 
 export const TimesCell = ({ row: shift }: { row: Shift }) =>

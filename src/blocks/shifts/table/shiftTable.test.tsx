@@ -169,7 +169,7 @@ test('a declared shift that was not worked has no hours in the table, on its car
     { ...records, shifts: [night], declarations },
     { type: 'Client', id: 2 },
   )
-  expect(container.textContent?.match(/Geannuleerd/g)).toHaveLength(3)
+  expect(container.textContent?.match(/not-worked/g)).toHaveLength(3)
   expect(container.textContent).not.toMatch(/21:00|0:30|0\.5|Slaapdienst/)
 })
 
@@ -201,11 +201,11 @@ test('staff read who did not work long ago too, which the store does not tell th
     </QueryClientProvider>,
     { ...records, shifts: [], declarations: [] },
   )
-  expect(await screen.findByText('Geannuleerd')).toBeTruthy()
+  expect(await screen.findByText('[not-worked]')).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: '[button]' }))
   await userEvent.click(await screen.findByRole('button', { name: '[submit]' }))
   await vi.waitFor(() => expect(writeSheet).toHaveBeenCalled())
-  expect(vi.mocked(writeSheet).mock.calls[0]?.[0].rows[0]).toContain('Geannuleerd')
+  expect(vi.mocked(writeSheet).mock.calls[0]?.[0].rows[0]).toContain('[not-worked]')
 })
 
 test('without a filter around it the table fails at once', () => {

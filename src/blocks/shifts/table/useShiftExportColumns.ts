@@ -15,7 +15,7 @@ import { useShownRates } from './useShownRates'
 
 /** What a spreadsheet of shifts holds, as far as it concerns the signed-in user. */
 export function useShiftExportColumns(): TableColumn<Shift>[] {
-  const { attr, word } = useI18n()
+  const { t, attr, word } = useI18n('components.declarations.declare-shifts')
   const clients = useOptionalSyncResource('clients')
   const declarations = useOptionalSyncResource('declarations')
   const shownRates = useShownRates()
@@ -37,7 +37,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
       {
         header: attr('times'),
-        accessor: (shift) => (isMissed(shift) ? word('cancelled') : formatShiftTimes(shift)),
+        accessor: (shift) => (isMissed(shift) ? t('not-worked') : formatShiftTimes(shift)),
       },
       {
         accessor: 'hours_breaktime',
@@ -81,6 +81,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       },
     ]
   }, [
+    t,
     attr,
     word,
     clients,
