@@ -109,7 +109,8 @@ test('the page of a network that asks for a login, or of an older build, never t
           installing?.addEventListener('statechange', () => resolve(installing.state))
         }
         registration.addEventListener('updatefound', handleFound, { once: true })
-        registration.update().catch(resolve)
+        // the browser may have been first
+        registration.update().then(() => registration.waiting && resolve('installed'), resolve)
       })
     })
   deployBuild('late')

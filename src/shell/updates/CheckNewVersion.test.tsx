@@ -49,6 +49,8 @@ test('a device that slept looks for the build that came out meanwhile', async ()
   const getRegistration = async () => ({ update })
   Object.defineProperty(navigator, 'serviceWorker', { value: { getRegistration }, configurable: true })
   openPage()
+  // at first the browser has just looked
+  reconnect()
   reconnect()
   await waitFor(() => expect(update).toHaveBeenCalledOnce())
 })

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useRealtimeEvent } from '@/core/realtime/useRealtimeEvent'
 import { NewVersionWindow } from './NewVersionWindow'
@@ -19,6 +19,13 @@ export function CheckNewVersion() {
 
   useEffect(() => watchServiceWorker(offerNewVersion), [offerNewVersion])
 
+  const hasJoined = useRef(false)
+  function handleJoined() {
+    // a device that slept heard nothing of what came out meanwhile; as a page starts, the browser looks by itself
+    if (hasJoined.current) void lookForNewerBuild()
+    hasJoined.current = true
+  }
+
   useRealtimeEvent(
     'deployment',
     'Deployment\\NewVersionAvailable',
@@ -26,8 +33,7 @@ export function CheckNewVersion() {
       const isOwnBuild = commitHash === import.meta.env.VITE_COMMIT_HASH
       if (!isOwnBuild && !appConfig.developmentMode) offerNewVersion()
     },
-    // a device that slept hears nothing of what came out meanwhile
-    { onJoined: () => void lookForNewerBuild() },
+    { onJoined: handleJoined },
   )
 
   return isOffered && <NewVersionWindow onClose={() => setIsOffered(false)} />
