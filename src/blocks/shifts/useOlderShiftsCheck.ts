@@ -3,10 +3,10 @@ import { useContext, useRef } from 'react'
 import { refreshReads } from '@/core/actions/refreshReads'
 import { apiGetInParts } from '@/core/api/idParts'
 import { toApiDate } from '@/core/dates/parse'
-import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
+import { describeDeclaredRead } from './declaredShiftsRead'
 
 type Versioned = Pick<Shift, 'id' | 'updated_at' | 'declarations'>
 
@@ -30,11 +30,7 @@ export function useOlderShiftsCheck(
   return async () => {
     const older = shifts.filter(({ date }) => date < firstDate)
     if (!older.length) return
-    const { records } = await apiGetInParts('/resources/shifts', {
-      filter: filterFromObject({ id: older.map(({ id }) => id) }),
-      include: ['declarations'],
-      pageSize: 10_000,
-    })
+    const { records } = await apiGetInParts('/resources/shifts', describeDeclaredRead(older))
     const latest = older.map((shift) => {
       const found = records.find(({ id }) => id === shift.id)
       // a form may have been given the shift alone

@@ -1,13 +1,12 @@
 import { sum } from 'es-toolkit'
 import { Fragment, useMemo } from 'react'
+import { PlacementTypesButton } from '@/blocks/placements/PlacementTypesButton'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { isEmptyFilter } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
 import { CardList } from '@/shell/dataviews/list/CardList'
-import { LinkButton } from '@/ui/buttons/LinkButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Panel } from '@/ui/primitives/layout/Panel'
@@ -24,19 +23,13 @@ interface MissingContractGroupsProps {
 /** None can be missing as long as no placement type asks for one, as in an agency that has only just begun. */
 function NoMissingContracts() {
   const t = useBundleTranslator('modules.contracts.missing.groups')
-  const ofBookings = useBundleTranslator('modules.bookings.create-bookings.error')
   const isAnyRequired = useSyncResource('placementTypes').some(
     ({ required_contracts }) => !isEmptyFilter(required_contracts),
   )
   if (isAnyRequired) return <NoContent icon="check-circle" message={t('none')} />
   return (
     <NoContent message={t('none-required')}>
-      <LinkButton
-        icon="cogs"
-        label={ofBookings('view-placement-types')}
-        linkTo={staffRoutes.settings('placementTypes').index}
-        openLinkInNewTab
-      />
+      <PlacementTypesButton />
     </NoContent>
   )
 }

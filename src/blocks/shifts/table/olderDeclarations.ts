@@ -1,20 +1,15 @@
 import { createContext } from 'react'
 import type { ApiGetOptions } from '@/core/api/request'
-import { filterFromObject } from '@/core/filter/query'
 import type { Shift } from '@/domain/records/shifts'
+import { describeDeclaredRead } from '../declaredShiftsRead'
 
-/**
- * The store of staff lacks what was declared for shifts of long ago, which tells who didn't work: how to read those
- * of a list with it. None when there are none.
- */
+/** How to read who didn't work long ago, of the shifts of a list; none when all of them are in the store. */
 export function describeOlderRead(
   shifts: readonly Shift[],
   firstStoredDate: string,
 ): ApiGetOptions | undefined {
   const older = shifts.filter(({ date, status }) => status === 'Declared' && date < firstStoredDate)
-  if (!older.length) return undefined
-  const filter = filterFromObject({ id: older.map(({ id }) => id) })
-  return { filter, include: ['declarations'], pageSize: 10_000 }
+  return older.length ? describeDeclaredRead(older) : undefined
 }
 
 /** Those of the list around, with what was declared for them. */

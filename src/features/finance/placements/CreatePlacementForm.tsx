@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { startPlacement } from '@/blocks/placements/newPlacement'
 import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsSection'
+import { PlacementTypesButton } from '@/blocks/placements/PlacementTypesButton'
 import { useFollowingClientRate } from '@/blocks/placements/useFollowingClientRate'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
@@ -18,7 +19,6 @@ import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { isValidOnDay } from '@/domain/validity'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
-import { LinkButton } from '@/ui/buttons/LinkButton'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
@@ -88,15 +88,9 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
 /** The types that fit may be for bookings only, or have conditions. */
 function NoFittingTypes() {
   const { t } = useI18n('modules.placements.create')
-  const ofBookings = useBundleTranslator('modules.bookings.create-bookings.error')
   return (
     <ErrorMessage error={t('no-placement-types-found')}>
-      <LinkButton
-        icon="cogs"
-        label={ofBookings('view-placement-types')}
-        linkTo={staffRoutes.settings('placementTypes').index}
-        openLinkInNewTab
-      />
+      <PlacementTypesButton />
     </ErrorMessage>
   )
 }
