@@ -3,11 +3,11 @@ import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { isUnconfirmedOptation } from '@/domain/shifts/rules'
-import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { MetaEntry } from '@/ui/lists/MetaList'
@@ -71,8 +71,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
 function useOutcome({ id, optations, isActive }: RequestWorker): MetaEntry {
   const { t, word } = useI18n('client.requests.details.optation')
   const nameStatus = useEnumLabel(ShiftStatus)
-  const { request } = useClientRequestContext()
-  const shifts = [...request.shifts, ...useSyncFilteredModels('shifts', { worker_id: id })]
+  const shifts = useSyncResource('shifts')
   if (isActive) return false
   if (optations.some(({ shift_id }) => findBookedShift({ shiftId: shift_id, workerId: id }, shifts))) {
     return { key: 'booked', ...modelIcons.booking, label: nameStatus('Booked') }

@@ -27,6 +27,7 @@ import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import { ClientRequestProvider } from './model/ClientRequestProvider'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
 import { ClientRequestContext, type ClientRequestContextValue } from './model/context'
+import { findBookedShift } from './model/workerChoice'
 import { OptatedWorkerItem } from './OptatedWorkerItem'
 
 const show = (content: ReactNode, records = {}, address = '/') =>
@@ -206,6 +207,24 @@ test.each([
   expect(screen.queryAllByText('Niet meer te boeken')).toHaveLength(status === 'Booked' ? 0 : 1)
 })
 
+const [noon, one, evening] = ['12', '13', '18'].map((hour) => `2026-03-06 ${hour}:00:00`)
+const copy = { id: 8, status: 'Booked', worker_id: 5, reason_for_copy: 'MultipleWorkersRequired' } as const
+
+test.each([
+  ['when the places that are left begin later', [{ id: 7, starts_at: one }], 8],
+  [
+    'but not on another shift of that day',
+    [
+      { id: 7, starts_at: evening },
+      { id: 9, starts_at: noon },
+    ],
+    undefined,
+  ],
+])('who got one of the places of a shift is found there, %s', (_, others, found) => {
+  const shifts = [{ ...copy, starts_at: noon }, ...others].map(buildShift)
+  expect(findBookedShift({ shiftId: 7, workerId: 5 }, shifts)?.id).toBe(found)
+})
+
 test.each([
   ['Booked', 'Geboekt'],
   ['Cancelled', /is vervallen/],
@@ -362,7 +381,7 @@ test('whoever comes back to a booking isn’t offered again who was left out', (
   ])
 })
 
-test('of namesakes a client sees how far away they live', () => {
+test('of namesakes a client sees their number and how far away they live', () => {
   const at = (latitude: number) => ({ geo_location: { type: 'Point', coordinates: [5, latitude] } })
   showBooking({
     locations: [{ id: 3, client_id: 2, ...at(52) }],
@@ -371,5 +390,6 @@ test('of namesakes a client sees how far away they live', () => {
       { ...bea, ...at(52.3), user: { ...bea!.user, first_name: 'Ali' } },
     ],
   })
-  for (const name of ['Ali Vos (11 km)', 'Ali Vos (33 km)']) expect(screen.getByText(name)).toBeTruthy()
+  const names = [ali, bea].map((each, index) => `Ali Vos (#${each!.id}, ${[11, 33][index]} km)`)
+  for (const name of names) expect(screen.getByText(name)).toBeTruthy()
 })

@@ -3,10 +3,14 @@ import { distanceInKilometers, geoLocationToPoint } from '@/core/geo/distance'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
 import { addFact, distinguish } from '@/domain/labels/namesakes'
 import type { Location, Worker } from '@/domain/records/people'
 
-/** Gives a worker's name; of namesakes a client also sees how far from the location they live, but not where. */
+/**
+ * Gives a worker's name; of namesakes a client also sees the number that they have on other pages, and how far from the
+ * location they live, but not where.
+ */
 export function useNameOfCandidate(location: Pick<Location, 'geo_location'> | null | undefined) {
   const { word } = useI18n()
   const workers = useSyncResource('workers')
@@ -21,7 +25,7 @@ export function useNameOfCandidate(location: Pick<Location, 'geo_location'> | nu
       workers.map((worker) => ({
         id: worker.id,
         name: worker.user && getWorkerName(worker),
-        listFacts: () => [describeDistance(worker), `#${worker.id}`],
+        listFacts: () => [compact([`#${worker.id}`, describeDistance(worker)]).join(', ')],
       })),
     )
   }, [workers, place, word])

@@ -41,11 +41,20 @@ export function findBookedShift(
   shifts: readonly Shift[],
 ): Shift | undefined {
   const chosen = shifts.find(({ id }) => id === shiftId)
-  return (
-    chosen &&
-    shifts.find((one) => one.worker_id === workerId && isBookedShift(one) && isSameWork(one, chosen))
-  )
+  if (!chosen) return undefined
+  const own = shifts.filter((one) => one.worker_id === workerId && isBookedShift(one))
+  return own.find((one) => isSameWork(one, chosen)) ?? own.find((one) => hasPartedFrom(chosen, one, shifts))
 }
+
+const isCopyForWorker = ({ reason_for_copy }: Shift) => reason_for_copy === 'MultipleWorkersRequired'
+
+/** The times of a copy or of the places that are left may change later: then no shift has those of the copy. */
+const hasPartedFrom = (shift: Shift, copy: Shift, shifts: readonly Shift[]): boolean =>
+  isCopyForWorker(copy) &&
+  copy.date === shift.date &&
+  copy.location_id === shift.location_id &&
+  copy.role_id === shift.role_id &&
+  !shifts.some((other) => !isCopyForWorker(other) && isSameWork(other, copy))
 
 type BookableShift = Pick<ClientOpenShift, 'id' | 'number_of_workers' | 'workersWithActiveOptations'>
 
