@@ -159,6 +159,19 @@ test('with letters twice as large a small phone shows corrections to answer, and
     })
   // a window takes no presses in its first moment
   await expect.poll(isInSight).toBe(true)
+
+  await worker.goto(app.address('/uren/declareren'))
+  const submit = worker.getByRole('button', { name: 'Declareren', exact: true })
+  await submit.waitFor()
+  const listed = database
+    .all('shifts')
+    .find((one) => one.worker_id === own.id && one.status === 'Booked' && one.ends_at < database.now())!
+  database.update('shifts', listed.id, { status: 'Cancelled' })
+  await submit.click()
+  // it is longer than the place for it above the buttons
+  const notice = worker.getByRole('alert').filter({ hasText: 'van de lijst gehaald' })
+  await notice.getByRole('button', { name: 'Sluiten' }).click()
+  await notice.waitFor({ state: 'detached' })
 })
 
 test('with letters twice as large no column of the planning board runs into the next', async () => {

@@ -149,6 +149,19 @@ test('when the shifts are read again, each keeps what was filled in and whether 
   expect(shifts[1]?.starts_at).toBe('2026-03-03 08:00:00')
 })
 
+test('what was filled in for an expense stays in sight when the shifts that it was usual on leave the list', async () => {
+  const byHand = shiftOn(3, {
+    declaration_settings: { declarable_expenses: [{ cost_component_id: 7, settings: {} }] },
+  })
+  const sent = show({ shifts: [shiftOn(2), byHand] })
+  await type('Kilometers', '42', 1)
+  await act1(() => change({ shifts: [byHand] }))
+  expect(screen.getByRole('textbox', { name: 'Kilometers' })).toHaveProperty('value', '42')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts[0]?.expenses).toEqual([{ cost_component_id: 7, value: 42 }])
+})
+
 test('what was filled in for an expense stays with it when others can be declared, and never counts for those', async () => {
   const declarable = (...ids: number[]) =>
     shiftOn(2, {

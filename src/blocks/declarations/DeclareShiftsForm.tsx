@@ -235,10 +235,11 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const start = useStart(props)
   const draft = useDeclareDraft({ ...start, isKept: props.keepsDraft })
-  const [added, setAdded] = useState<readonly CostComponent[]>(draft.expenses)
+  // a field stays when the shifts that it is usual on leave the list: it may be filled in on others
+  const [opened, setOpened] = useState<readonly CostComponent[]>([...start.expenses, ...draft.expenses])
   const expenses = useMemo(
-    () => uniqBy([...start.expenses, ...added], ({ id }) => id),
-    [start.expenses, added],
+    () => uniqBy([...opened, ...start.expenses], ({ id }) => id),
+    [start.expenses, opened],
   )
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
@@ -269,7 +270,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
       names,
       names.map(() => value),
     )
-    setAdded([...added, costComponent])
+    setOpened([...opened, costComponent])
     setShiftToExpand(undefined)
   }
 

@@ -4,6 +4,7 @@ import type { ToastType } from '@/core/feedback/context'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
+import { largeLettersOnPhoneMedia } from '../layout/breakpoints'
 import { space } from '../theme/styles'
 
 const looks: Record<ToastType, { icon: IconName; color: ThemeColorName }> = {
@@ -30,4 +31,11 @@ const Line = styled.div`
   gap: ${space(3)};
   min-width: 0;
   overflow-wrap: anywhere;
+
+  /* the text needs the room */
+  ${largeLettersOnPhoneMedia} {
+    > .icon {
+      display: none;
+    }
+  }
 `

@@ -6,7 +6,7 @@ import type { ToastType } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { tabBarHeight } from '@/core/routes/tabBar'
 import { PlainIconButton } from '../buttons/PlainIconButton'
-import { flatMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { flatMedia, largeLettersOnPhoneMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { handsOnFocus } from '../overlays/focusable'
 import {
   fontFamily,
@@ -104,8 +104,13 @@ const mobilePlace = (bottomInset: number) => `
     padding-bottom: calc(${bottomInset}px + 12rem);
   }
 
-  /* so far up it would be out of sight */
+  /* so far up it would be out of sight, or begin there */
   ${flatMedia} {
+    top: 0;
+    bottom: auto;
+  }
+
+  ${largeLettersOnPhoneMedia} {
     top: 0;
     bottom: auto;
   }
