@@ -207,6 +207,12 @@ test('a party of a contract type that is chosen again has its signing fields bac
   const page = await openPage('/instellingen/contract-types/1')
   await press(page, 'Verwijderen Kandidaat')
   await choose(page, 'Partijen', 'Kandidaat')
+  // without a place to sign, no contract is made any more
+  const notice = page.getByText('Partijen zonder handtekeningveld: Klant.').first()
+  await choose(page, 'Partijen', 'Klant')
+  await notice.waitFor()
+  await press(page, 'Verwijderen Klant')
+  await notice.waitFor({ state: 'detached' })
   await press(page, 'Opslaan')
   await page.waitForURL('**/instellingen/contract-types')
   expect(findFields()).toEqual(fields)

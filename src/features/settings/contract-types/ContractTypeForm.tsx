@@ -29,6 +29,7 @@ import { AttributesEditorField } from '../attributes/AttributesEditorField'
 import { ContractTypeUsage } from './ContractTypeUsage'
 import { contractTypeSchema } from './contractTypeSchema'
 import { MergeFieldsPanel } from './MergeFieldsPanel'
+import { MissingSignatureNotice } from './MissingSignatureNotice'
 
 const namespace = 'modules.contracts.types.form'
 
@@ -45,6 +46,8 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
   const method = useSyncModel('signingMethods', useFormData<RecordId | null>('signing_method_id', form))
   const adapter = method && SigningAdapter.enum[method.adapter]
   const hasTemplate = Boolean(useFormData<RecordId | null | undefined>('template_file_id', form))
+  // a new type isn't saved before its fields were in sight
+  const signatureNotice = contractType && adapter?.requiresTemplateFile && <MissingSignatureNotice />
   return (
     <DetailsEditor form={form} trackSeenFormSectionIds={!contractType}>
       <DetailsEditorSection id="algemeen" title={word('basics')} icon="edit" form>
@@ -53,6 +56,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
           <TextInput />
         </FormField>
         <PartiesField />
+        {signatureNotice}
         <FormSection sub name="settings" title={t('sections.settings')} icon="cogs">
           <ContractTypeSettingsFields />
         </FormSection>
@@ -65,6 +69,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
       )}
       <DetailsEditorSection id="signeren" title={t('sections.signing-method')} icon="signature" form>
         <SigningMethodField />
+        {signatureNotice}
         <TemplateFileFields />
       </DetailsEditorSection>
       {adapter?.requiresTemplateFile && (
