@@ -100,13 +100,22 @@ function TextValue({ name, text }: { name: string; text: string }): ReactNode {
   return text.includes('\n') ? <TextLines>{text}</TextLines> : text
 }
 
-type NamedResource = 'jobs' | 'locations' | 'pools' | 'shiftTypes' | 'workers'
+type NamedResource =
+  | ('clients' | 'jobs' | 'locations' | 'pools' | 'shiftTypes' | 'workers')
+  | ('flowConfigurations' | 'invoiceMethods' | 'marginFormulas' | 'payoutMethods' | 'salaryHouses')
 
 /** What people know by its name, by the attribute that holds its id. */
 const resourcesByName: { [name: string]: NamedResource | undefined } = {
   audience_pool_id: 'pools',
+  client_id: 'clients',
+  client_salary_house_id: 'salaryHouses',
+  flow_configuration_id: 'flowConfigurations',
+  invoice_method_id: 'invoiceMethods',
   job_id: 'jobs',
   location_id: 'locations',
+  margin_formula_id: 'marginFormulas',
+  payout_method_id: 'payoutMethods',
+  salary_house_id: 'salaryHouses',
   shift_type_id: 'shiftTypes',
   worker_id: 'workers',
   worker_ids_in_concept: 'workers',

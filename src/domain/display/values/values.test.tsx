@@ -29,6 +29,8 @@ test.each([
 })
 
 const records = {
+  clients: [{ id: 5, name: 'Schoolkantines' }],
+  flowConfigurations: [{ id: 2, title: 'Vaste tarieven' }],
   locations: [{ id: 3, name: 'Afdeling West' }],
   roles: [{ id: 1, title: { nl: 'Kok' }, icon: 'knife' }],
   shiftTypes: [{ id: 2, title: 'Vroege dienst' }],
@@ -62,6 +64,8 @@ test.each<[name: string | undefined, value: unknown, text: string]>([
   ['role_id', 9, '#9'],
   ['location_id', 3, 'Afdeling West'],
   ['location_id', 12, '#12'],
+  ['client_id', 5, 'Schoolkantines'],
+  ['flow_configuration_id', 2, 'Vaste tarieven'],
   ['shift_type_id', 2, 'Vroege dienst'],
   ['shift_type_id', 3, '#3'],
   ['worker_ids_in_concept', [4], '#4'],
