@@ -165,6 +165,9 @@ function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly
   })
 }
 
+/** A space after a name is no part of it. */
+const trimCell = (cell: ImportCell) => (typeof cell === 'string' ? cell.trim() : cell)
+
 /**
  * Clients call their locations alike: "Afdeling West" becomes "Afdeling West (De Linde)". Where only a client is told,
  * that is the place.
@@ -174,8 +177,8 @@ function nameClients(rows: readonly ImportSourceRow[], texts: SheetTexts): reado
   const [location, client] = [findColumn(header, 'location', texts), findColumn(header, 'client', texts)]
   if (location < 0 || client < 0) return rows
   return rows.map((row) => {
-    const [place, owner] = [row[location], row[client]]
-    if (isEmptyCell(owner) || place === owner || place === header[location]) return row
+    const [place, owner] = [trimCell(row[location]), trimCell(row[client])]
+    if (isEmptyCell(owner) || place === owner || row[location] === header[location]) return row
     return withCell(row, location, isEmptyCell(place) ? owner : `${place} (${owner})`)
   })
 }

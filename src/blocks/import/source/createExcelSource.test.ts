@@ -71,11 +71,11 @@ test('times and places say in their own cells what a sheet tells in others', asy
       lastRow: 5,
       rows: [
         ['Datum', 'Tijden', 'Locatie', 'Klant'],
-        ['01-06', '08:30 - 17:00', 'West', 'De Linde'],
+        ['01-06', '08:30 - 17:00', 'West ', 'De Linde '],
         ['02-06', '22:00–07:00', 'West', 'Bos'],
         ['Datum', 'Tijden', 'Locatie', 'Klant'],
-        ['03-06', 'vrij', 'Bos', 'Bos'],
-        ['04-06', '08:00 - 09:00', null, 'Bos'],
+        ['03-06', 'vrij', 'Bos', 'Bos '],
+        ['04-06', '08:00 - 09:00', ' ', 'Bos'],
       ],
     },
     { hasRepeatingHeaderRows: true },
@@ -84,9 +84,9 @@ test('times and places say in their own cells what a sheet tells in others', asy
   const columns = await source.getColumns()
   expect(columns.map(({ label }) => label)).toEqual(['Datum', 'start_time', 'end_time', 'Locatie', 'Klant'])
   expect([...source.rows()]).toEqual([
-    ['01-06', '08:30', '17:00', 'West (De Linde)', 'De Linde'],
+    ['01-06', '08:30', '17:00', 'West (De Linde)', 'De Linde '],
     ['02-06', '22:00', '07:00', 'West (Bos)', 'Bos'],
-    ['03-06', 'vrij', 'vrij', 'Bos', 'Bos'],
+    ['03-06', 'vrij', 'vrij', 'Bos', 'Bos '],
     ['04-06', '08:00', '09:00', 'Bos', 'Bos'],
   ])
 })
