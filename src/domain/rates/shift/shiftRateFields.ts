@@ -1,3 +1,4 @@
+import { isEmptyObject, isEqual } from 'es-toolkit'
 import { compact } from '@/core/util/lists'
 import type { AdditionalRates, MarginFormula, SalaryHouseVersion } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
@@ -50,6 +51,11 @@ export const toRateFields = ({ workerRate, clientRate }: CalculatedRates): RateF
   client_rate_agreement_id: clientRate.clientRateAgreement?.id ?? null,
   client_salary_house_id: clientRate.salaryHouse?.id ?? null,
 })
+
+const readRate = (value: unknown) => (isEmptyObject(value) ? null : (value ?? null))
+
+/** Whether a rate field has the same value; without additional rates it holds nothing, or a list of none. */
+export const isSameRate = (one: unknown, other: unknown): boolean => isEqual(readRate(one), readRate(other))
 
 /** The additional rates that can be set: those of the surcharges, or before a calculation those that are. */
 export function listAdditionalRateKeys(

@@ -397,6 +397,16 @@ test.each([
   },
 )
 
+test('an agreement that a colleague has saved as it was holds up no booking', async () => {
+  await openScreen([1, 2])
+  const { rate, ...agreement } = agreedAt(15)
+  const saved = { ...agreement, rate: { ...rate, fixed_additional_rates: {} } }
+  await act(async () => changeRecord(agreementsAtom!, saved))
+  server.mockReturnValue(Response.json({ data: [] }))
+  await submit()
+  expect(server).toHaveBeenCalledOnce()
+})
+
 test('who prepares a changed booking anew is asked before what was typed in it goes', async () => {
   await openScreen([1, 2])
   act(() => changeRecord(agreementsAtom!, agreedAt(16)))

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { groupBy, isEqual } from 'es-toolkit'
+import { groupBy } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
@@ -10,7 +10,7 @@ import { useSyncResources } from '@/core/store/readers'
 import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import type { EditShiftsRequest } from '@/domain/actions/shifts'
-import { type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFields'
+import { isSameRate, type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFields'
 import { getRateProblem, useFreshRates } from '@/domain/rates/shift/useShiftRateFields'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
@@ -66,7 +66,7 @@ export function RecalculateRates({ shifts }: { shifts: readonly Shift[] }) {
     const changes = result.rates.map(({ index, fields }) =>
       Object.entries(fields).flatMap(([field, value]) => {
         const stored = rows[index]?.[field as keyof RateFields]
-        return isEqual(value ?? null, stored ?? null) ? [] : [[`shifts.${index}.${field}`, value] as const]
+        return isSameRate(value, stored) ? [] : [[`shifts.${index}.${field}`, value] as const]
       }),
     )
     // all at once: one by one, a hundred rows would take seconds

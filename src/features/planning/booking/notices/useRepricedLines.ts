@@ -1,10 +1,10 @@
-import { isEqual } from 'es-toolkit'
 import { type Atom, atom } from 'jotai'
 import { useMemo, useState } from 'react'
 import { useSyncContext } from '@/core/store/context'
 import { useStoreValue } from '@/core/store/storeValue'
 import { useChange } from '@/core/util/useChange'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
+import { isSameRate } from '@/domain/rates/shift/shiftRateFields'
 import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import type { Placement } from '@/domain/records/shifts'
 import { type PreparedShiftLine, useBookingCards, useCreateBookings } from '../createBookings'
@@ -57,7 +57,8 @@ export function useRepricedLines(): LostLine[] {
     // what was taken is told already
     if (latest.state === 'Error') return latest.errors.some(({ type }) => type !== 'PrepareBookingsError')
     const [now] = latest.bookings.flatMap(({ shifts }) => shifts)
-    return now !== undefined && !isEqual(listPrices(now), listPrices(line))
+    const prices = listPrices(line)
+    return now !== undefined && listPrices(now).some((price, place) => !isSameRate(price, prices[place]))
   }
   const pricing = useSteadyValue(
     useStoreValue(pricingAtom),
