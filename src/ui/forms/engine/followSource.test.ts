@@ -88,6 +88,35 @@ test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues,
     },
   ],
   [
+    'other wages of a table, and adds a scale',
+    {
+      rates: [
+        { scale_key: 'a', scale_step: 1, wage: 11 },
+        { scale_key: 'a', scale_step: 2, wage: 20 },
+      ],
+    },
+    {
+      rates: [
+        { scale_key: 'a', scale_step: 1, wage: 10 },
+        { scale_key: 'a', scale_step: 2, wage: 20 },
+      ],
+    },
+    {
+      rates: [
+        { scale_key: 'a', scale_step: 1, wage: 10 },
+        { scale_key: 'a', scale_step: 2, wage: 22 },
+        { scale_key: 'b', scale_step: null, wage: 30 },
+      ],
+    },
+    {
+      rates: [
+        { scale_key: 'a', scale_step: 1, wage: 11 },
+        { scale_key: 'a', scale_step: 2, wage: 22 },
+        { scale_key: 'b', scale_step: null, wage: 30 },
+      ],
+    },
+  ],
+  [
     'the group of a field',
     {
       fields: [
@@ -276,4 +305,15 @@ test.each([
   ['aa', 'aaa', [0, 1, undefined]],
 ])('knows the rows of %s again in %s, without ids', (before, after, pairs) => {
   expect(pairRows([...before], [...after])).toEqual(pairs)
+})
+
+test('a period is known by its first day, and a fee by its title, when another has come too', () => {
+  const [first, last, next] = ['', '2026-01-01', '2027-01-01'].map((valid_from) => ({ valid_from }))
+  const ended = { ...last, valid_through: '2026-12-31' }
+  expect(pairRows([first, last], [first, next, ended])).toEqual([0, undefined, 1])
+  expect(pairRows([{}], [next, { valid_through: '2026-12-31' }])).toEqual([undefined, 0])
+  const fees = ['costs', 'rush'].map((title) => ({ title, value: 3 }))
+  expect(pairRows([{ title: 'costs', value: 2.5 }], fees)).toEqual([0, undefined])
+  // nobody can tell which of two is meant
+  expect(pairRows([last], [ended, { ...last, rate: 2 }])).toEqual([undefined, undefined])
 })

@@ -16,9 +16,12 @@ type ReadKey = (row: unknown) => unknown
 
 const readKey: ReadKey = (row) => (isContainer(row) ? (row.id ?? row.key) : undefined) ?? undefined
 
+const isPeriod = (row: unknown) => isContainer(row) && ('valid_from' in row || 'valid_through' in row)
+
 /**
  * For each row of a list the position that it had in the list before: rows are known by their id or key, or
- * else by what they hold. Others that stand between the same neighbours are the same rows, changed.
+ * else by what they hold, or by their title, and periods by their first day. Others that stand between the same
+ * neighbours are the same rows, changed.
  */
 export function pairRows(
   before: readonly unknown[],
@@ -32,6 +35,18 @@ export function pairRows(
     const found = [...free].find((position) => isSameRow(before[position]))
     if (found !== undefined) free.delete(found)
     return found
+  })
+  const arePeriods = [...before, ...after].some(isPeriod)
+  const titleOf: ReadKey = (row) =>
+    arePeriods ? getAtPath(row, 'valid_from') || 'always' : getAtPath(row, 'title') || undefined
+  after.forEach((row, place) => {
+    const title = keyOf(row) === undefined ? titleOf(row) : undefined
+    if (pairs[place] !== undefined || title === undefined) return
+    const hasTitle = (other: unknown) => titleOf(other) === title
+    const [found, ...others] = [...free].filter((position) => hasTitle(before[position]))
+    if (found === undefined || others.length || after.filter(hasTitle).length > 1) return
+    free.delete(found)
+    pairs[place] = found
   })
   for (let start = 0; start < pairs.length; start++) {
     if (pairs[start] !== undefined) continue
@@ -78,6 +93,13 @@ function readReference(row: unknown): unknown {
   return ids.length === 1 ? getAtPath(row as object, ids[0]!) : undefined
 }
 
+/** A cell of a table, such as the wage of a scale's step, is known by the keys and steps that it names. */
+function readCell(row: unknown): unknown {
+  const names = isContainer(row) ? Object.keys(row).filter((name) => /_(key|step)$/.test(name)) : []
+  const cell = names.sort().map((name) => getAtPath(row, name))
+  return cell.join(' ') || undefined
+}
+
 /** In a tree the name doesn't tell: someone may have moved the row into another one. */
 function readName(row: unknown): unknown {
   if (!isContainer(row)) return undefined
@@ -85,7 +107,7 @@ function readName(row: unknown): unknown {
   return holdsRows ? undefined : getAtPath(row, 'name')
 }
 
-/** Rows without keys that are each about another record are known by that, and others by a name of their own. */
+/** Rows without keys that are each about another record or cell are known by that, and others by a name of their own. */
 function findKey(lists: readonly (readonly unknown[])[]): ReadKey {
   const tellsApart = (keyOf: ReadKey) =>
     lists.every((list) => {
@@ -93,7 +115,7 @@ function findKey(lists: readonly (readonly unknown[])[]): ReadKey {
       return !keys.includes(undefined) && new Set(keys).size === keys.length
     })
   const hasKeys = lists.flat().some((row) => readKey(row) !== undefined)
-  return (!hasKeys && [readReference, readName].find(tellsApart)) || readKey
+  return (!hasKeys && [readReference, readCell, readName].find(tellsApart)) || readKey
 }
 
 /** A row by its position before, a new one by its key, or by itself when it has none. */

@@ -108,7 +108,11 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
                   inUseNotice={
                     !!currentSalaryHouse?.versions.length && (
                       <>
-                        <InUseNotice period={period} onChangeFrom={(day) => changeFrom(position, day)} />
+                        <InUseNotice
+                          period={period}
+                          periods={periods}
+                          onChangeFrom={(day) => changeFrom(position, day)}
+                        />
                         <NextVersionNotice period={period} periods={periods} />
                       </>
                     )
@@ -160,16 +164,17 @@ function EndNotice({ periods, onAdd }: { periods: readonly ValidityPeriod[]; onA
 
 interface InUseNoticeProps {
   period: ValidityPeriod
+  periods: readonly ValidityPeriod[]
   onChangeFrom: (day: ApiDate) => void
 }
 
 /** Work may have been paid by the version already. */
-function InUseNotice({ period, onChangeFrom }: InUseNoticeProps) {
+function InUseNotice({ period, periods, onChangeFrom }: InUseNoticeProps) {
   const t = useBundleTranslator(namespace)
   const { formatDate } = useLocale()
   const today = toApiDate(new Date())
   if (!hasBegun(period, today)) return null
-  const day = findDayOfChange(period, today)
+  const day = findDayOfChange(periods, period, today)
   return (
     <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')}>
       {day && (

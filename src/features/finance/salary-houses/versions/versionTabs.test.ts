@@ -4,6 +4,7 @@ import { buildSurcharge } from '@/domain/rates/fixtures'
 import { getActiveVersion } from '@/domain/rates/rules/versions'
 import {
   createNextVersion,
+  findDayOfChange,
   findNextStart,
   findPlaceOfVersion,
   findVersionOfDay,
@@ -110,4 +111,12 @@ test.each([
   ['another one holds on the same days', [of2025, {}], [{}], false],
 ])('days before this year lose their version when %s: %s', (_, versions, left, loses) => {
   expect(losesDaysBefore('2026-01-01', versions, left)).toBe(loses)
+})
+
+test.each([
+  ['the next day', period('2026-01-01'), [], '2027-01-01'],
+  ['no day when it ends today', of2026, [], undefined],
+  ['no day when next year’s version begins then', period('2026-01-01'), [period('2027-01-01')], undefined],
+])('on the last of December a version can change from %s', (_, version, others, day) => {
+  expect(findDayOfChange([...others, version], version, '2026-12-31')).toBe(day)
 })

@@ -83,12 +83,6 @@ export function losesDaysBefore(
   return firstDays.some((day) => day < limit && isHeld(versions, day) && !isHeld(left, day))
 }
 
-/** The day from which a version that has begun can still change without changing earlier work. */
-export function findDayOfChange({ valid_through }: ValidityPeriod, today: ApiDate): ApiDate | undefined {
-  const tomorrow = daysFrom(today, 1)
-  return valid_through && valid_through < tomorrow ? undefined : tomorrow
-}
-
 /** The day to come on which a later version takes over. */
 export function findNextStart(
   versions: readonly ValidityPeriod[],
@@ -98,6 +92,17 @@ export function findNextStart(
   const starts = versions.map(startOf).filter((start) => start > startOf(version))
   const next = starts.sort()[0]
   return next && next > today ? next : undefined
+}
+
+/** The day from which a version that has begun can still change without changing earlier work. */
+export function findDayOfChange(
+  versions: readonly ValidityPeriod[],
+  version: ValidityPeriod,
+  today: ApiDate,
+): ApiDate | undefined {
+  const tomorrow = daysFrom(today, 1)
+  const isOver = version.valid_through && version.valid_through < tomorrow
+  return isOver || findNextStart(versions, version, today) === tomorrow ? undefined : tomorrow
 }
 
 /** Where a new version comes in the list: the first one that is valid counts, so before any that never ends. */
