@@ -126,16 +126,39 @@ test('with letters twice as large a keyboard leaves the correction of hours open
   await page.getByRole('button', { name: /^1 corrigeren/ }).waitFor()
 })
 
+/** With letters twice as large, as set in the browser, which the layout's own limits follow. */
+async function openSmallPhone(path: string, name: string) {
+  const page = await app.openPage(path, { phone: true })
+  await page.setViewportSize({ width: 320, height: 568 })
+  const settings = await page.context().newCDPSession(page)
+  await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
+  await signIn(page, name)
+  return page
+}
+
+test('with letters twice as large a small phone shows several pages of the menu, and whom a client books', async () => {
+  const page = await openSmallPhone('/dashboard', 'klant')
+  await page.getByRole('button', { name: 'Meer' }).click()
+  const menu = page.getByRole('dialog', { name: 'Menu' })
+  const logout = await menu.getByRole('button', { name: 'Uitloggen' }).boundingBox()
+  const second = await menu.getByRole('link', { name: 'Agenda' }).boundingBox()
+  expect(second!.y + second!.height).toBeLessThan(logout!.y)
+
+  await page.goto(app.address('/aanvragen'))
+  await page.getByRole('link', { name: 'Zorgcentrum De Linde' }).first().click()
+  await page
+    .getByRole('combobox', { name: /\d\d:\d\d/ })
+    .first()
+    .click()
+  await page.getByRole('option').first().click()
+  await page.getByRole('button', { name: '1 dienst boeken' }).click()
+  const card = page.getByRole('article').first()
+  const label = await card.getByText('Notitie voor de kandidaat').boundingBox()
+  expect(label!.width).toBeGreaterThan(100)
+  expect(await card.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
+})
+
 test('with letters twice as large a small phone shows corrections to answer, and what an error says', async () => {
-  /** As set in the browser, which the layout's own limits follow. */
-  async function openSmallPhone(path: string, name: string) {
-    const page = await app.openPage(path, { phone: true })
-    await page.setViewportSize({ width: 320, height: 568 })
-    const settings = await page.context().newCDPSession(page)
-    await settings.send('Page.setFontSizes', { fontSizes: { standard: 32 } })
-    await signIn(page, name)
-    return page
-  }
   const database = app.platform.databases[0]!
   const user = database.all('users').find(({ email }) => email === 'werker@vlot.example')!
   const own = database.all('workers').find(({ user_id }) => user_id === user.id)!

@@ -6,6 +6,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLocation } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
 import { useChange } from '@/core/util/useChange'
+import { veryLowMedia } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { usePageTitle } from '../routes/usePageTitle'
 import { isWithinPath } from './isPathActive'
@@ -68,12 +69,26 @@ const Column = styled.div`
   display: flex;
   flex-direction: column;
   height: 100%;
+
+  ${veryLowMedia} {
+    overflow: hidden auto;
+    overscroll-behavior: contain;
+  }
 `
 
 const Menus = styled.nav`
   flex: 1 1 0;
   display: flex;
   min-height: 0;
+
+  /* room for a few pages: what stands below the menus comes into sight after the last one */
+  ${veryLowMedia} {
+    flex: 1 0 55%;
+
+    && > * {
+      overscroll-behavior: auto;
+    }
+  }
 `
 
 const SubMenu = styled.div`

@@ -6,7 +6,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Text } from '@/ui/primitives/text/Text'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, largeLettersOnPhoneMedia } from '../layout/breakpoints'
 import { fontSize, lineHeight, longWordStyle, readableColor, space } from '../theme/styles'
 import { type FieldMarks, FieldMarksContext, markInvalid, useShownMistake } from './engine/fieldMarks'
 import { FieldErrorLine } from './validation/FieldErrorLine'
@@ -114,6 +114,12 @@ const LabelRow = styled.div`
 
   > label {
     ${longWordStyle}
+  }
+
+  /* beside another text the label would keep room for a letter or two */
+  ${largeLettersOnPhoneMedia} {
+    flex-wrap: wrap;
+    gap: ${space(0, 2)};
   }
 `
 

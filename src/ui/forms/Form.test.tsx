@@ -14,6 +14,7 @@ import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { InlineField } from '@/ui/inputs/InlineField'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
@@ -100,6 +101,22 @@ test.each<[name: string, input: ReactNode]>([
   expect(field.getAttribute('aria-expanded')).toBe('false')
   await user.click(field)
   expect(field.getAttribute('aria-expanded')).toBe('true')
+})
+
+test('the next stop of the Tab key after a small field tells what is wrong in it', async () => {
+  show(
+    <TestForm validation={z.object({ city: z.string().min(2) })} initialData={{ city: '' }}>
+      <FormInlineField name="city" label="Plaats">
+        <TextInput />
+      </FormInlineField>
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  await waitFor(() => expect(focused()).toBe(screen.getByRole('textbox', { name: 'Plaats' })))
+  await user.tab()
+  const problem = focused()?.getAttribute('aria-label')
+  expect(screen.getByRole('listitem').textContent).toBe(`Plaats: ${problem}`)
 })
 
 test('a refused form lists its problems and takes the user to the first, out of a folded section', async () => {

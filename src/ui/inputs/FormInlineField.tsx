@@ -1,11 +1,11 @@
 import { atom, useAtomValue } from 'jotai'
-import { Fragment, type ReactNode, useId, useMemo } from 'react'
+import { useId, useMemo } from 'react'
 import { useEnclosingForm } from '../forms/engine/context'
 import { FieldNameProvider } from '../forms/engine/fieldName'
 import type { FieldError } from '../forms/engine/form'
 import { useField } from '../forms/engine/useField'
 import { useFieldLabel } from '../forms/FormField'
-import { ValidationMessage } from '../forms/validation/ValidationMessage'
+import { useValidationText } from '../forms/validation/ValidationMessage'
 import { InlineField, type InlineFieldProps } from './InlineField'
 
 interface FormInlineFieldProps extends Omit<InlineFieldProps, 'error' | 'isInvalid' | 'path' | 'inputId'> {
@@ -26,13 +26,14 @@ export function FormInlineField({
   const labelText = typeof label === 'string' ? label : undefined
   const { errors: ownErrors = [], fieldName } = useField(field.name, labelText)
   const errorsOfOthers = useFieldErrors(otherNames)
+  const toText = useValidationText()
   const errors = [...ownErrors, ...errorsOfOthers]
   return (
     <InlineField
       {...field}
       label={label}
       inputId={useId()}
-      error={errors.length ? joinMessages(errors) : undefined}
+      error={errors.map(toText).join(' / ')}
       isInvalid={ownErrors.length > 0}
       path={[fieldName, ...otherNames].join(' ')}
     >
@@ -60,12 +61,3 @@ function useFieldErrors(paths: readonly string[]): readonly FieldError[] {
     ),
   )
 }
-
-const joinMessages = (errors: readonly FieldError[]): ReactNode =>
-  errors.map((error, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: the same problem may come twice
-    <Fragment key={index}>
-      {index > 0 && ' / '}
-      <ValidationMessage error={error} />
-    </Fragment>
-  ))

@@ -84,7 +84,12 @@ export function InlineField(props: InlineFieldProps) {
       <InputArea inputWidth={inputWidth}>
         <FieldMarksContext value={marks}>{children}</FieldMarksContext>
         {error && !mistake && (
-          <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />
+          <IconWithTooltip
+            icon="exclamation-triangle"
+            color="danger"
+            name={typeof error === 'string' ? error : undefined}
+            tooltip={{ label: error }}
+          />
         )}
       </InputArea>
     </Field>

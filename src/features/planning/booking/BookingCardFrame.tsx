@@ -10,7 +10,7 @@ import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { desktopMedia, mobileMedia } from '@/ui/layout/breakpoints'
+import { desktopMedia, largeLettersOnPhoneMedia, mobileMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
@@ -112,4 +112,10 @@ const Parties = styled(LevelledHeading)`
   gap: ${space(1, 2)};
   margin: 0;
   font-size: ${fontSize(2)};
+
+  /* beside the photo there is no room for a word */
+  ${largeLettersOnPhoneMedia} {
+    grid-column: 1 / -1;
+    overflow-wrap: anywhere;
+  }
 `

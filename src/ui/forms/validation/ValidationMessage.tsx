@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useCallback } from 'react'
 import type { Translator } from '@/core/i18n/translator'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
@@ -15,13 +15,18 @@ function translateError(error: FieldError, translate: Translator): string {
   return typeof limit === 'number' ? translate(key, { ...params, count: limit, defaultValue: text }) : text
 }
 
-/** The text of one problem; that of a part of a field names the part. */
-export function ValidationMessage({ error }: { error: FieldError }) {
+/** Gives the text of one problem; that of a part of a field names the part. */
+export function useValidationText(): (error: FieldError) => string {
   const translate = useBundleTranslator('validation')
   const attribute = useBundleTranslator('attributes')
-  return useMemo(() => {
-    const part = error.part && nameAttributeOfPath(error.part, attribute)
-    const text = translateError(error, translate)
-    return part ? labelled(part, text) : text
-  }, [error, translate, attribute])
+  return useCallback(
+    (error) => {
+      const part = error.part && nameAttributeOfPath(error.part, attribute)
+      const text = translateError(error, translate)
+      return part ? labelled(part, text) : text
+    },
+    [translate, attribute],
+  )
 }
+
+export const ValidationMessage = ({ error }: { error: FieldError }) => useValidationText()(error)
