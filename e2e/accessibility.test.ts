@@ -183,6 +183,13 @@ test('with letters twice as large a small phone shows corrections to answer, and
   // a window takes no presses in its first moment
   await expect.poll(isInSight).toBe(true)
 
+  // the phone app draws the page under the phone's own bar
+  const barHeight = 48
+  const phone = await worker.context().newCDPSession(worker)
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: barHeight } })
+  await worker.addInitScript(() => {
+    window.__mobileShell = { platform: 'android' }
+  })
   await worker.goto(app.address('/uren/declareren'))
   const submit = worker.getByRole('button', { name: 'Declareren', exact: true })
   await submit.waitFor()
@@ -193,7 +200,9 @@ test('with letters twice as large a small phone shows corrections to answer, and
   await submit.click()
   // it is longer than the place for it above the buttons
   const notice = worker.getByRole('alert').filter({ hasText: 'van de lijst gehaald' })
-  await notice.getByRole('button', { name: 'Sluiten' }).click()
+  const close = notice.getByRole('button', { name: 'Sluiten' })
+  expect((await close.boundingBox())?.y).toBeGreaterThan(barHeight)
+  await close.click()
   await notice.waitFor({ state: 'detached' })
 })
 

@@ -114,12 +114,13 @@ test('who corrects hours keeps that when someone was first with others, and hear
   await page.locator('[data-card]').click()
   const cards = page.locator('form [data-card]')
   const correction = page.getByRole('dialog', { name: 'Corrigeren' })
-  for (const card of [cards.first(), cards.last()]) {
+  async function correct(card: typeof cards) {
     await card.getByRole('button', { name: 'Corrigeren' }).click()
     await correction.getByRole('textbox', { name: 'Pauze' }).fill('75')
     await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
     await correction.waitFor({ state: 'detached' })
   }
+  for (const card of [cards.first(), cards.last()]) await correct(card)
 
   const last = sortBy(own, [(one) => one.shift_attributes.starts_at]).at(-1)!
   const approved = { approved_at: database.now(), approval_required_from_user_type: null }
@@ -128,7 +129,7 @@ test('who corrects hours keeps that when someone was first with others, and hear
   const others = own.filter(({ id }) => id !== last.id)
   const declared = database
     .all('declarations')
-    .find((one) => one.approved_at && one.id !== last.id && locationOf(one) === Number(locationId))!
+    .findLast((one) => one.approved_at && one.id !== last.id && locationOf(one) === Number(locationId))!
   database.update('declarations', declared.id, {
     approved_at: null,
     approval_required_from_user_type: 'Client',
@@ -151,6 +152,18 @@ test('who corrects hours keeps that when someone was first with others, and hear
   await page.getByText('Deze uren zijn intussen gewijzigd').waitFor()
   await page.getByRole('button', { name: `${others.length} goedkeuren`, exact: true }).click()
   await page.getByText('De uren zijn verwerkt').waitFor()
+
+  // nobody knows whether a correction without an answer arrived, until someone else was first
+  await page.locator('[data-card]').click()
+  await correct(cards)
+  await page.route('**/actions/audit_declarations', async (route) => {
+    database.update('declarations', declared.id, approved)
+    await route.abort()
+  })
+  await page.getByRole('button', { name: /^1 corrigeren/ }).click()
+  await refusal.getByText(/geen antwoord/).waitFor()
+  await refusal.getByRole('button', { name: 'Oké' }).click()
+  await page.getByText('Je correctie is niet verwerkt').waitFor()
 })
 
 test('a lost connection takes nothing from who declares hours, and nobody declares what they skipped', async () => {

@@ -153,7 +153,8 @@ test('what was filled in for an expense stays in sight when the shifts that it w
   const byHand = shiftOn(3, {
     declaration_settings: { declarable_expenses: [{ cost_component_id: 7, settings: {} }] },
   })
-  const sent = show({ shifts: [shiftOn(2), byHand] })
+  const sent = show({ shifts: [byHand] })
+  await act1(() => change({ shifts: [shiftOn(2), byHand] }))
   await type('Kilometers', '42', 1)
   await act1(() => change({ shifts: [byHand] }))
   expect(screen.getByRole('textbox', { name: 'Kilometers' })).toHaveProperty('value', '42')

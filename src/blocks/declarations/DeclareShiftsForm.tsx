@@ -241,6 +241,8 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     () => uniqBy([...opened, ...start.expenses], ({ id }) => id),
     [start.expenses, opened],
   )
+  // also when those shifts had ended after the form opened
+  if (expenses.some((expense) => !opened.includes(expense))) setOpened(expenses)
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
   const { validate, validateSubmit } = useValidation(start, props.onOutdated)

@@ -4,6 +4,7 @@ import { type CloseButtonProps, ToastContainer, toast } from 'react-toastify'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import type { ToastType } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import type { Insets } from '@/core/layout/layoutState'
 import { tabBarHeight } from '@/core/routes/tabBar'
 import { PlainIconButton } from '../buttons/PlainIconButton'
 import { flatMedia, largeLettersOnPhoneMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
@@ -37,7 +38,7 @@ export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
   const containerId = useId()
   const { t } = useI18n('components.toasts')
   const isMobile = useIsTouchOrSmallScreen()
-  const { bottom } = useSafeArea()
+  const insets = useSafeArea()
 
   useEffect(() => {
     for (const { id, type, content, options } of requests) {
@@ -52,7 +53,7 @@ export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
   }, [requests, containerId, onShown])
 
   return (
-    <Look bottomInset={isMobile ? bottom : undefined}>
+    <Look insets={isMobile ? insets : undefined}>
       <ToastContainer
         containerId={containerId}
         aria-label={t('label')}
@@ -91,17 +92,17 @@ const deskPlace = `
  * Above the bar at the bottom of the screen, and above the buttons of a page that ends there; a dialog fills the
  * screen, and there has its buttons higher.
  */
-const mobilePlace = (bottomInset: number) => `
+const mobilePlace = ({ top, bottom }: Insets) => `
   bottom: 0;
-  padding: 5px 5px ${5 + bottomInset + tabBarHeight}px;
+  padding: 5px 5px ${5 + bottom + tabBarHeight}px;
   pointer-events: none;
 
   body:has([data-foot-buttons]) & {
-    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + ${footButtonsHeight});
+    padding-bottom: calc(${5 + bottom + tabBarHeight}px + ${footButtonsHeight});
   }
 
   body:has(#layers > [aria-modal]:not([inert])) & {
-    padding-bottom: calc(${bottomInset}px + 12rem);
+    padding-bottom: calc(${bottom}px + 12rem);
   }
 
   /* so far up it would be out of sight, or begin there */
@@ -111,17 +112,17 @@ const mobilePlace = (bottomInset: number) => `
   }
 
   ${largeLettersOnPhoneMedia} {
-    top: 0;
+    top: ${top}px;
     bottom: auto;
   }
 `
 
-const Look = styled('div', ownProps())<{ bottomInset?: number }>`
+const Look = styled('div', ownProps())<{ insets?: Insets }>`
   .Toastify__toast-container {
     --toastify-toast-width: min(20rem, 100vw - 2rem);
     z-index: 300;
     gap: ${space(1)};
-    ${({ bottomInset }) => (bottomInset === undefined ? deskPlace : mobilePlace(bottomInset))}
+    ${({ insets }) => (insets ? mobilePlace(insets) : deskPlace)}
   }
 
   .Toastify__toast {

@@ -207,21 +207,22 @@ test.each([
   expect(screen.queryAllByText('Niet meer te boeken')).toHaveLength(status === 'Booked' ? 0 : 1)
 })
 
-const [noon, one, evening] = ['12', '13', '18'].map((hour) => `2026-03-06 ${hour}:00:00`)
+const [noon, one, six] = ['12', '13', '18'].map((hour) => `2026-03-06 ${hour}:00:00`)
 const copy = { id: 8, status: 'Booked', worker_id: 5, reason_for_copy: 'MultipleWorkersRequired' } as const
 
 test.each([
-  ['when the places that are left begin later', [{ id: 7, starts_at: one }], 8],
+  ['when the places that are left begin later', [{ id: 7, starts_at: one, ends_at: six }], 8],
   [
-    'but not on another shift of that day',
+    'but not on another shift at that time',
     [
-      { id: 7, starts_at: evening },
-      { id: 9, starts_at: noon },
+      { id: 7, starts_at: one, ends_at: six },
+      { id: 9, starts_at: noon, ends_at: six },
     ],
     undefined,
   ],
+  ['nor on a later one of that day', [{ id: 7, starts_at: six }], undefined],
 ])('who got one of the places of a shift is found there, %s', (_, others, found) => {
-  const shifts = [{ ...copy, starts_at: noon }, ...others].map(buildShift)
+  const shifts = [{ ...copy, starts_at: noon, ends_at: six }, ...others].map(buildShift)
   expect(findBookedShift({ shiftId: 7, workerId: 5 }, shifts)?.id).toBe(found)
 })
 

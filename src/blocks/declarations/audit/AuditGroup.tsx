@@ -23,7 +23,7 @@ interface AuditGroupProps extends Pick<AuditFormOptions, 'onDropped'> {
   showLocation: boolean
   /** Something of a shift was changed outside of the form, or may have been. */
   onChanged: () => void
-  /** Somebody else was first with one of the shifts; tells which were corrected. */
+  /** Sending failed, and somebody else may be first with one of the shifts; tells which were corrected. */
   onRefused: (corrected: ApprovableShift[]) => void
   onClose: () => void
 }

@@ -45,12 +45,17 @@ beforeEach(() => {
   server.shifts = [declare(1), declare(2)]
 })
 
-function show(history = createMemoryHistory('/uren?groep=alle'), userType: UserType = 'Client') {
+function show(
+  history = createMemoryHistory('/uren?groep=alle'),
+  userType: UserType = 'Client',
+  declarations: { id: number }[] = [],
+) {
   renderForUser(
     <Router history={history}>
       <DeclarationsAudit userType={userType} />
     </Router>,
-    { clientContacts: [], locations: [], clients: [], workers: [] },
+    { clientContacts: [], locations: [], clients: [], workers: [], declarations },
+    { id: 7 },
   )
 }
 
@@ -74,6 +79,20 @@ test('after a refusal the hours that changed are named, and no new ones are sent
     onRefused([])
   })
   expect(groups.at(-1)!.group.shifts.map(({ id }) => id)).toEqual([1, 2])
+  expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
+})
+
+test('of refused corrections only those are lost that weren’t saved when they were sent again, with or without an answer', async () => {
+  const correct = (shift_id: number, created_by_user_id: number) => ({
+    ...{ id: 10 + shift_id, shift_id, is_correction: true, created_by_user_id },
+  })
+  show(undefined, undefined, [correct(1, 7), correct(2, 8)])
+  const { group, onRefused, onChanged } = groups.at(-1)!
+  server.shifts = []
+  await act(async () => {
+    onChanged()
+    onRefused(group.shifts)
+  })
   expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
 })
 
@@ -106,7 +125,7 @@ test.each([
 test('a double tap on a group answers nothing in there', () => {
   onTestFinished(dropStrayPresses())
   renderForUser(<DeclarationsAudit userType="Worker" />, {
-    ...{ clientContacts: [], locations: [], clients: [], workers: [] },
+    ...{ clientContacts: [], locations: [], clients: [], workers: [], declarations: [] },
   })
   clickAt(5000, screen.getByText('All shifts'))
   clickAt(5150, screen.getByText('The open group'), 2)

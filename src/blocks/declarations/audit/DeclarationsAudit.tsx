@@ -1,11 +1,13 @@
 import styled from '@emotion/styled'
 import { useMemo, useRef, useState } from 'react'
+import { useAuthContext } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
 import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory, useLocation } from '@/core/router/context'
+import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
@@ -72,9 +74,12 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   // others that are declared there later on don't open by themselves; who goes back passes it
   useChange(Boolean(opened && !open), (isGone) => isGone && replaceQueryParam(history, groupParameter))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
+  const isSaved = useSavedCorrectionCheck()
   const lostCorrections = isFetching
     ? noShifts
-    : refusedCorrections.filter((corrected) => !shifts.some(({ id }) => id === corrected.id))
+    : refusedCorrections.filter(
+        (corrected) => !shifts.some(({ id }) => id === corrected.id) && !isSaved(corrected),
+      )
   const [refusedShifts, setRefusedShifts] = useState(noShifts)
   const changedShifts = open ? listChanged(open.shifts, refusedShifts) : noShifts
 
@@ -169,6 +174,20 @@ function nameGroup({ groupedBy, shifts: [first] }: OpenGroup): string {
   const worker = groupedBy.startsWith('Worker') && getWorkerName(first?.worker)
   const location = groupedBy.endsWith('Location') && getLocationTitle(first?.location)
   return compact([worker, location]).join(', ')
+}
+
+/** Whether the user has corrected the shift after all: of what is sent again the answer may not have come. */
+function useSavedCorrectionCheck() {
+  const userId = useAuthContext()?.user?.id
+  const declarations = useSyncResource('declarations')
+  return (shift: ApprovableShift) =>
+    declarations.some(
+      ({ id, shift_id, is_correction, created_by_user_id }) =>
+        shift_id === shift.id &&
+        is_correction &&
+        created_by_user_id === userId &&
+        id > (getNewestDeclaration(shift)?.id ?? 0),
+    )
 }
 
 /** The shifts of which other hours were declared since they were shown before. */

@@ -1,12 +1,14 @@
 import { mapKeys, mapValues } from 'es-toolkit'
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { isOutdatedRefusal } from '@/core/api/errors'
 import { dateFormats } from '@/core/dates/format'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { listRows, placeRowErrors, tellRefusedRow } from '@/ui/forms/recordRows'
@@ -19,7 +21,7 @@ export interface AuditFormOptions {
   shifts: readonly ApprovableShift[]
   /** Something of a shift was changed outside of the form. */
   onChanged: () => void
-  /** Somebody else was first with one of the shifts; tells which were corrected. */
+  /** Sending failed, and somebody else may be first with one of the shifts; tells which were corrected. */
   onRefused: (corrected: ApprovableShift[]) => void
   /** What was left unsent of these shifts is about other hours than those of now. */
   onDropped: (shifts: ApprovableShift[]) => void
@@ -38,6 +40,7 @@ export function useAuditForm({
   const { formatDate } = useLocale()
   const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const isSent = useRef(false)
+  const firstStoredDate = toApiDate(useShiftSyncCutoffDate())
   const sendAudit = useServerAction({
     action: 'audit_declarations',
     prepareData: (data: AuditFormData) => toAuditRequest(data, shifts, initialData),
@@ -63,9 +66,10 @@ export function useAuditForm({
     try {
       await sendAudit(data)
     } catch (error) {
-      if (isOutdatedRefusal(error)) {
-        onRefused(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
-      }
+      // without an answer only the store can tell whether a correction was saved
+      const isKnown = ({ date }: ApprovableShift) =>
+        !(error instanceof UnansweredWrite) || date >= firstStoredDate
+      onRefused(shifts.filter((shift) => data.shifts[shift.id]?.action === 'Reject' && isKnown(shift)))
       const sentIds = shifts.map(({ id }) => id)
       throw tellRefusedRow(placeRowErrors(error, 'shifts', sentIds), 'shifts', nameShift)
     }

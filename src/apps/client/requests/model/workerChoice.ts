@@ -5,6 +5,7 @@ import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isSameWork } from '@/domain/shifts/rules'
+import { shiftsOverlap } from '@/domain/shifts/times'
 
 export interface ChosenWorker {
   shiftId: RecordId
@@ -51,7 +52,7 @@ const isCopyForWorker = ({ reason_for_copy }: Shift) => reason_for_copy === 'Mul
 /** The times of a copy or of the places that are left may change later: then no shift has those of the copy. */
 const hasPartedFrom = (shift: Shift, copy: Shift, shifts: readonly Shift[]): boolean =>
   isCopyForWorker(copy) &&
-  copy.date === shift.date &&
+  shiftsOverlap(copy, shift) &&
   copy.location_id === shift.location_id &&
   copy.role_id === shift.role_id &&
   !shifts.some((other) => !isCopyForWorker(other) && isSameWork(other, copy))
