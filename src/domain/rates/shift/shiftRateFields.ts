@@ -35,6 +35,8 @@ export interface ShiftRateFieldsData extends Omit<Shift, 'placement'> {
 export interface CalculatedRates {
   workerRate: WorkerRate
   clientRate: ClientRate
+  /** A booking isn't paid out in another way, though that is what is agreed by now. */
+  keepsPayout?: boolean
 }
 
 export const toRateFields = ({ workerRate, clientRate }: CalculatedRates): RateFields => ({

@@ -12,7 +12,7 @@ import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
 import { isClientRateFixed } from '../client/baseRate'
-import { findMarginFormula } from '../rules/ruleChoice'
+import { findMarginFormula, getMomentOfRateCalculation } from '../rules/ruleChoice'
 import { getUsualVatRate } from '../vat'
 import { findById, getAgreedVatRate } from '../worker/agreements'
 import type { WorkerRate } from '../worker/workerRate'
@@ -72,14 +72,24 @@ function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFie
 
 const withoutAgreement = ['WorkerRate:MissingRateInformation', 'WorkerRate:CouldNotDeterminePayoutMethod']
 
-/** A booking keeps how it is paid out: what has since been agreed on other pay gives it no rate. */
-function explainFailure(failure: unknown, shift: Shift, calculate: (shift: Shift) => unknown): unknown {
-  if (!shift.payout_method_id || !withoutAgreement.includes(getErrorCode(failure) ?? '')) return failure
+/** What there is to say of a shift that keeps its payout: its new rate is for that alone. */
+export const payoutIsKept = 'WorkerRate:PayoutIsKept'
+
+/** Whether what is agreed by now pays a shift out in another way than it was booked with. */
+function isPaidOtherwise(shift: Shift, calculate: (shift: Shift) => WorkerRate): boolean {
+  const { payout_method_id } = shift
+  if (!payout_method_id) return false
   try {
-    calculate({ ...shift, payout_method_id: null })
+    return calculate({ ...shift, payout_method_id: null }).payoutMethod.id !== payout_method_id
   } catch {
-    return failure
+    return false
   }
+}
+
+/** A booking keeps how it is paid out: what has since been agreed on other pay gives it no rate. */
+function explainFailure(failure: unknown, shift: Shift, calculate: (shift: Shift) => WorkerRate): unknown {
+  if (!withoutAgreement.includes(getErrorCode(failure) ?? '')) return failure
+  if (!isPaidOtherwise(shift, calculate)) return failure
   return new WorkerRateCalculationError('PaidOutInAnotherWay', { shift, worker: shift.worker })
 }
 
@@ -98,7 +108,12 @@ export function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedR
       } catch (failure) {
         throw explainFailure(failure, shift, calculate)
       }
-      return { workerRate, clientRate: calculateClientRate({ shift, worker, placement, workerRate }) }
+      return {
+        workerRate,
+        clientRate: calculateClientRate({ shift, worker, placement, workerRate }),
+        // a rate that was set at creation goes with the way that was chosen then
+        keepsPayout: getMomentOfRateCalculation(shift) === 'Booking' && isPaidOtherwise(shift, calculate),
+      }
     },
     [calculateWorkerRate, calculateClientRate],
   )
@@ -196,6 +211,9 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     /** Only for a shift that exists, with the worker whose agreements count. */
     recalculate: shiftData.exists && shiftData.worker ? recalculate : undefined,
     /** A message, or the code of one. */
-    error: error ?? (isPricedAnew(shiftData) && !fittingFormula ? 'NoMarginFormulaFound' : undefined),
+    error:
+      error ??
+      (calculated?.keepsPayout ? payoutIsKept : undefined) ??
+      (isPricedAnew(shiftData) && !fittingFormula ? 'NoMarginFormulaFound' : undefined),
   }
 }

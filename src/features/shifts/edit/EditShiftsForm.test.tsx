@@ -10,8 +10,10 @@ import {
   buildMarginFormula,
   buildResources,
   buildShift,
+  buildWorkerAgreement,
   client,
   formulaLine,
+  payoutMethod,
   worker,
 } from '@/domain/rates/fixtures'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
@@ -70,6 +72,16 @@ const marginFormulas = [
   buildMarginFormula('WorkerRate', null),
 ]
 
+const selfBilling = { ...payoutMethod, id: 10 }
+/** The porter's second one: the first goes for all roles. */
+const workerRateAgreements = [
+  buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, vat_rate: 'None' }),
+  buildWorkerAgreement(
+    { type: 'Fixed', fixed_rate: 16, vat_rate: 'None', role_ids: [8] },
+    { id: 2, sort_order: 2, payout_method_id: selfBilling.id },
+  ),
+]
+
 const nightTypes = {
   ...{ id: 1, title: 'Nacht', sort_order: 1 },
   shift_filter: {
@@ -95,7 +107,7 @@ function show(props: PageProps, stored: Shift[] = []) {
   setTenantUrlPrefix(1)
   const { wrapper: Store } = createTestStore(
     {
-      ...buildResources({ marginFormulas }),
+      ...buildResources({ marginFormulas, workerRateAgreements, payoutMethods: [payoutMethod, selfBilling] }),
       ...{
         shifts: stored,
         workers: [worker],
@@ -265,15 +277,18 @@ test('booked shifts get the rates that hold by now together, and who has none is
   )
   // the worker was an employee then, and works for themselves by now
   shifts.push(shiftAt(8, '08:00', { ...booked, worker_id: 5, payout_method_id: 9 }))
+  // they were paid otherwise then, and still may be, but what is agreed first by now is something else
+  shifts.push(shiftAt(9, '08:00', { ...booked, worker_id: 5, role_id: 8, payout_method_id: selfBilling.id }))
   const sent = show({ shifts, changed: shifts })
   fireEvent.click(screen.getAllByRole('button', { name: '[recalculate-rates]' })[0]!)
   await screen.findByText(/not-recalculated/)
+  expect(screen.queryByText(/PayoutIsKept/)).not.toBeNull()
   expect(screen.queryByText(/MissingRateInformation/)).not.toBeNull()
   expect(screen.queryByText(/PaidOutInAnotherWay/)).not.toBeNull()
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts.map((shift) => (shift as Shift).worker_rate)).toEqual([
-    15, 15, 15, 15, 15, 14, 15, 14,
+    15, 15, 15, 15, 15, 14, 15, 14, 16,
   ])
 })
 

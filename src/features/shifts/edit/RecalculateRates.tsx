@@ -11,7 +11,7 @@ import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import type { EditShiftsRequest } from '@/domain/actions/shifts'
 import { isSameRate, type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFields'
-import { getRateProblem, useFreshRates } from '@/domain/rates/shift/useShiftRateFields'
+import { getRateProblem, payoutIsKept, useFreshRates } from '@/domain/rates/shift/useShiftRateFields'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
@@ -19,9 +19,16 @@ import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { buildShiftOfRow } from '../form/shiftOfRow'
 
+interface ShiftProblem {
+  shift: Shift
+  problem: string
+}
+
 interface Recalculation {
   rates: { index: number; fields: RateFields }[]
-  failures: { shift: Shift; problem: string }[]
+  failures: ShiftProblem[]
+  /** Those that are still paid out as they were booked. */
+  kept: ShiftProblem[]
 }
 
 /** Prices the booked shifts among the rows of the form, also those that don't show yet. */
@@ -29,7 +36,7 @@ function useRecalculation(shifts: readonly Shift[]): (rows: EditShiftsRequest['s
   const resources = useSyncResources('locations', 'roles', 'flowConfigurations', 'workers', 'placements')
   const calculateRates = useFreshRates()
   return (rows) => {
-    const result: Recalculation = { rates: [], failures: [] }
+    const result: Recalculation = { rates: [], failures: [], kept: [] }
     shifts.forEach((shift, index) => {
       if (!shift.worker_id) return
       try {
@@ -42,7 +49,9 @@ function useRecalculation(shifts: readonly Shift[]): (rows: EditShiftsRequest['s
           worker: findById(resources.workers, shift.worker_id),
           placement: findById(resources.placements, shift.placement_id),
         })
-        result.rates.push({ index, fields: toRateFields(calculateRates(shiftData)) })
+        const rates = calculateRates(shiftData)
+        result.rates.push({ index, fields: toRateFields(rates) })
+        if (rates.keepsPayout) result.kept.push({ shift, problem: payoutIsKept })
       } catch (failure) {
         result.failures.push({ shift, problem: getRateProblem(failure) })
       }
@@ -58,7 +67,7 @@ export function RecalculateRates({ shifts }: { shifts: readonly Shift[] }) {
   const store = useStore()
   const feedback = useFeedback()
   const recalculate = useRecalculation(shifts)
-  const [failures, setFailures] = useState<Recalculation['failures']>([])
+  const [{ failures, kept }, setProblems] = useState<Omit<Recalculation, 'rates'>>({ failures: [], kept: [] })
 
   function handleRecalculate() {
     const { shifts: rows } = store.get(atoms.formDataSelector) as EditShiftsRequest
@@ -74,7 +83,7 @@ export function RecalculateRates({ shifts }: { shifts: readonly Shift[] }) {
       changes.flat().map(([path]) => path),
       changes.flat().map(([, value]) => value),
     )
-    setFailures(result.failures)
+    setProblems(result)
     const count = changes.filter((change) => change.length).length
     if (count) feedback?.toast.success(t('all-recalculated', { count }))
     else if (result.rates.length) feedback?.toast.info(t('none-changed'))
@@ -83,26 +92,32 @@ export function RecalculateRates({ shifts }: { shifts: readonly Shift[] }) {
   return (
     <>
       <Button plain icon="calculator" label={t('recalculate-rates')} onClick={handleRecalculate} />
-      {failures.length > 0 && <Failures failures={failures} />}
+      <ShiftProblems title="not-recalculated" problems={failures} />
+      <ShiftProblems title="payout-kept" problems={kept} />
     </>
   )
 }
 
-function Failures({ failures }: Pick<Recalculation, 'failures'>) {
+interface ShiftProblemsProps {
+  title: 'not-recalculated' | 'payout-kept'
+  problems: readonly ShiftProblem[]
+}
+
+function ShiftProblems({ title, problems }: ShiftProblemsProps) {
   const t = useBundleTranslator('components.create-shifts.details.rates')
   const tellError = useBundleTranslator('modules.bookings.create-bookings.error')
   const { formatDate } = useLocale()
   const { workers } = useSyncResources('workers')
   const nameShift = (shift: Shift) =>
     `${getWorkerName(findById(workers, shift.worker_id))}, ${formatDate(shift.date)}, ${formatShiftTimes(shift)}`
-  const problems = Object.entries(groupBy(failures, ({ problem }) => problem))
+  if (!problems.length) return null
   return (
     <WholeLine>
       <Callout
         variant="warning"
         icon="exclamation-triangle"
-        title={t('not-recalculated', { count: failures.length })}
-        message={problems.map(([problem, group]) => (
+        title={t(title, { count: problems.length })}
+        message={Object.entries(groupBy(problems, ({ problem }) => problem)).map(([problem, group]) => (
           <p key={problem}>
             {tellError(problem, { defaultValue: problem })}
             <br />
