@@ -117,6 +117,9 @@ const { wrapper: StoreWithWorkers } = createTestStore(
       id,
       job_id: 8,
       role_id: 2,
+      client_id: 1,
+      location_id: 11,
+      flow_preset: 'Default',
       flow_configuration_id: 1,
       status: 'Open',
       date: `2099-03-0${id}`,
@@ -149,6 +152,22 @@ test.each([
   expect(await screen.findByRole('heading', { name: 'Kok gezocht' })).toBeTruthy()
   // whoever it was shown as has seen nothing
   expect(localStorage).toHaveLength(0)
+})
+
+test.each([
+  ['stays where its open shifts are', {}, false],
+  ['moves away from its open shifts', { location_id: 12 }, true],
+  ['gets another role than its open shifts', { role_id: 3 }, true],
+])('the preview of a job that %s', (_, change, warns) => {
+  const data = { job_id: 8, title: { nl: 'Bakker' }, client_id: 1, location_id: 11, role_id: 2, ...change }
+  renderInTheme(
+    <StoreWithWorkers>
+      <TestForm data={data} onData={() => {}}>
+        <Fields />
+      </TestForm>
+    </StoreWithWorkers>,
+  )
+  expect(screen.queryByText('[other-shifts]') !== null).toBe(warns)
 })
 
 test.each([
