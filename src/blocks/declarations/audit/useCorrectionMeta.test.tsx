@@ -54,3 +54,14 @@ test('a worker sees which calls of the night a client has taken away or added', 
     '02:00 - 03:00',
   ])
 })
+
+test('a worker reads that their hours were taken for not worked, in place of times that no longer count', () => {
+  const declared = declareNight(1, '07:00', [['02:00', '03:00']])
+  const { shift_attributes, ...corrected } = declareNight(2, '07:00', [['02:00', '03:00']])
+  const missed = { ...shift_attributes, is_cancelled: true, cancellation_reason: 'Other' as const }
+  renderForUser(<Changes declarations={[declared, { ...corrected, shift_attributes: missed }]} />)
+  expect(screen.getAllByRole('listitem').map(({ textContent }) => textContent)).toEqual([
+    '[not-worked] (21:00 - 08:00)',
+    'Andere reden',
+  ])
+})

@@ -76,9 +76,14 @@ export function useCorrectionMeta(
 ): MetaItem[] {
   const nameReason = useEnumLabel(CancellationReason)
   const word = useBundleTranslator('words')
+  const t = useBundleTranslator('components.declarations.declare-shifts')
   const [before, now] = [base.shift_attributes, correction.shift_attributes]
   const { is_cancelled, cancellation_reason: reason } = now
+  const writeTimes = (hours: DeclaredShiftAttributes) =>
+    hours.is_cancelled ? t('not-worked') : formatShiftTimes(hours)
+  const [times, declaredTimes] = [writeTimes(now), writeTimes(before)]
   return compact([
+    describeChange('times', 'clock', times, declaredTimes, times !== declaredTimes),
     is_cancelled &&
       reason && {
         key: 'reason',
@@ -86,14 +91,7 @@ export function useCorrectionMeta(
         color: CancellationReason.enum[reason].color,
         label: nameReason(reason),
       },
-    describeChange(
-      'times',
-      'clock',
-      formatShiftTimes(now),
-      formatShiftTimes(before),
-      now.starts_at !== before.starts_at || now.ends_at !== before.ends_at,
-    ),
-    {
+    !is_cancelled && {
       ...describeChange(
         'breaktime',
         modelIcons.breaktime.icon,
@@ -103,7 +101,7 @@ export function useCorrectionMeta(
       ),
       iconLabel: word('breaktime'),
     },
-    ...(isOnCall ? describeOnCall(now, before) : []),
+    ...(isOnCall && !is_cancelled ? describeOnCall(now, before) : []),
     ...expenses.map(({ key, base: declared, cost_component, diff: change }) => ({
       key: `expense-${key}`,
       icon: cost_component && getCostIcon(cost_component),
