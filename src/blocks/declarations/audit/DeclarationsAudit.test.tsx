@@ -86,7 +86,10 @@ test('of refused corrections only those are lost that weren’t saved when they 
   const correct = (shift_id: number, created_by_user_id: number) => ({
     ...{ id: 10 + shift_id, shift_id, is_correction: true, created_by_user_id },
   })
-  show(undefined, undefined, [correct(1, 7), correct(2, 8)])
+  server.shifts.push(declare(3))
+  // of the third the store hasn't heard yet
+  const waiting = { id: 3, shift_id: 3, approval_required_from_user_type: 'Client' }
+  show(undefined, undefined, [waiting, correct(1, 7), correct(2, 8)])
   const { group, onRefused, onChanged } = groups.at(-1)!
   server.shifts = []
   await act(async () => {

@@ -18,6 +18,7 @@ import {
   GroupShiftsWithApprovableDeclarationsBy,
   groupApprovableShifts,
 } from '@/domain/declarations/groupApprovableShifts'
+import { isAwaitingApprovalFrom } from '@/domain/declarations/lock'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
 import { lowMedia } from '@/ui/layout/breakpoints'
@@ -74,11 +75,11 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   // others that are declared there later on don't open by themselves; who goes back passes it
   useChange(Boolean(opened && !open), (isGone) => isGone && replaceQueryParam(history, groupParameter))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
-  const isSaved = useSavedCorrectionCheck()
+  const mayBeSaved = useSavedCorrectionCheck(userType)
   const lostCorrections = isFetching
     ? noShifts
     : refusedCorrections.filter(
-        (corrected) => !shifts.some(({ id }) => id === corrected.id) && !isSaved(corrected),
+        (corrected) => !shifts.some(({ id }) => id === corrected.id) && !mayBeSaved(corrected),
       )
   const [refusedShifts, setRefusedShifts] = useState(noShifts)
   const changedShifts = open ? listChanged(open.shifts, refusedShifts) : noShifts
@@ -176,18 +177,24 @@ function nameGroup({ groupedBy, shifts: [first] }: OpenGroup): string {
   return compact([worker, location]).join(', ')
 }
 
-/** Whether the user has corrected the shift after all: of what is sent again the answer may not have come. */
-function useSavedCorrectionCheck() {
+/**
+ * Whether the user has corrected the shift after all, or the store hasn't heard yet who did: of what is sent again the
+ * answer may not have come.
+ */
+function useSavedCorrectionCheck(userType: UserType) {
   const userId = useAuthContext()?.user?.id
   const declarations = useSyncResource('declarations')
-  return (shift: ApprovableShift) =>
-    declarations.some(
-      ({ id, shift_id, is_correction, created_by_user_id }) =>
-        shift_id === shift.id &&
-        is_correction &&
-        created_by_user_id === userId &&
-        id > (getNewestDeclaration(shift)?.id ?? 0),
+  return (shift: ApprovableShift) => {
+    const correctedId = getNewestDeclaration(shift)?.id ?? 0
+    return declarations.some((one) =>
+      one.id === correctedId
+        ? isAwaitingApprovalFrom(one, userType)
+        : one.shift_id === shift.id &&
+          one.is_correction &&
+          one.created_by_user_id === userId &&
+          one.id > correctedId,
     )
+  }
 }
 
 /** The shifts of which other hours were declared since they were shown before. */

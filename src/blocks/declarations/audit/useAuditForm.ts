@@ -8,6 +8,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import type { RecordId } from '@/domain/records/values'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -40,6 +41,7 @@ export function useAuditForm({
   const { formatDate } = useLocale()
   const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const isSent = useRef(false)
+  const unanswered = useRef(new Set<RecordId>())
   const firstStoredDate = toApiDate(useShiftSyncCutoffDate())
   const sendAudit = useServerAction({
     action: 'audit_declarations',
@@ -66,10 +68,10 @@ export function useAuditForm({
     try {
       await sendAudit(data)
     } catch (error) {
-      // without an answer only the store can tell whether a correction was saved
-      const isKnown = ({ date }: ApprovableShift) =>
-        !(error instanceof UnansweredWrite) || date >= firstStoredDate
-      onRefused(shifts.filter((shift) => data.shifts[shift.id]?.action === 'Reject' && isKnown(shift)))
+      const corrected = shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject')
+      if (error instanceof UnansweredWrite) for (const { id } of corrected) unanswered.current.add(id)
+      // once there was no answer, only the store can tell whether a correction was saved
+      onRefused(corrected.filter(({ id, date }) => date >= firstStoredDate || !unanswered.current.has(id)))
       const sentIds = shifts.map(({ id }) => id)
       throw tellRefusedRow(placeRowErrors(error, 'shifts', sentIds), 'shifts', nameShift)
     }
