@@ -174,7 +174,7 @@ test('a change that comes in is what a reset goes back to', () => {
 type Row = { id?: number; name: string; note?: string }
 
 /** A list in a form, with a row of fields for each item as a screen has them. */
-function setUpRows(rows: Row[]) {
+function setUpRows(rows: object[]) {
   const { form, data } = setUp({ rows })
   form.registerFieldArray('rows')
   form.register(flattenKeys({ rows }))
@@ -243,6 +243,20 @@ test.each([
   expect(data()).toEqual({ rows: next })
 })
 
+test.each([
+  ['is saved as it is', {}, {}],
+  ['is the one that a colleague made too', { vat: 'Low', wage: 3 }, { vat: 'Low' }],
+])('a period that was made to begin later, after one for the days before it, %s', (_, theirs, expected) => {
+  const { form, data } = setUpRows([{ valid_from: '2026-01-01', valid_through: null, vat: 'High', wage: 1 }])
+  form.setValue('rows.0.valid_from', '2027-01-01')
+  form.setValue('rows.0.wage', 2)
+  const earlier = { valid_from: '2026-01-01', valid_through: '2026-12-31', vat: 'High', wage: 1 }
+  form.arrangeItems('rows', () => [0, { value: earlier }])
+  const later = { valid_from: '2027-01-01', valid_through: null, vat: 'High', wage: 2 }
+  form.follow({ rows: [{ ...later, ...theirs }, earlier] })
+  expect(data()).toEqual({ rows: [{ ...later, ...expected }, earlier] })
+})
+
 const rate = (step: number, amount: number) => ({ step, amount })
 const [low, high] = [rate(1, 10), rate(2, 20)]
 
@@ -307,13 +321,15 @@ test.each([
   expect(pairRows([...before], [...after])).toEqual(pairs)
 })
 
-test('a period is known by its first day, and a fee by its title, when another has come too', () => {
+test('a period is known by its first day, a fee by its title and others by their record, when another has come too', () => {
   const [first, last, next] = ['', '2026-01-01', '2027-01-01'].map((valid_from) => ({ valid_from }))
   const ended = { ...last, valid_through: '2026-12-31' }
   expect(pairRows([first, last], [first, next, ended])).toEqual([0, undefined, 1])
   expect(pairRows([{}], [next, { valid_through: '2026-12-31' }])).toEqual([undefined, 0])
   const fees = ['costs', 'rush'].map((title) => ({ title, value: 3 }))
   expect(pairRows([{ title: 'costs', value: 2.5 }], fees)).toEqual([0, undefined])
+  const asked = [{ type_id: 1, required: false }, { type_id: 2 }]
+  expect(pairRows([{ type_id: 1, required: true }], asked)).toEqual([0, undefined])
   // nobody can tell which of two is meant
   expect(pairRows([last], [ended, { ...last, rate: 2 }])).toEqual([undefined, undefined])
 })

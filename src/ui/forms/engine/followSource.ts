@@ -18,10 +18,17 @@ const readKey: ReadKey = (row) => (isContainer(row) ? (row.id ?? row.key) : unde
 
 const isPeriod = (row: unknown) => isContainer(row) && ('valid_from' in row || 'valid_through' in row)
 
+/** What a row without an id goes by: periods by their first day, others by their title or what they are about. */
+function findTitle(rows: readonly unknown[]): ReadKey {
+  return rows.some(isPeriod)
+    ? (row) => getAtPath(row, 'valid_from') || 'always'
+    : (row) => getAtPath(row, 'title') || readName(row) || readReference(row)
+}
+
 /**
  * For each row of a list the position that it had in the list before: rows are known by their id or key, or
- * else by what they hold, or by their title, and periods by their first day. Others that stand between the same
- * neighbours are the same rows, changed.
+ * else by what they hold, or by what they go by. Others that stand between the same neighbours are the same
+ * rows, changed.
  */
 export function pairRows(
   before: readonly unknown[],
@@ -36,9 +43,7 @@ export function pairRows(
     if (found !== undefined) free.delete(found)
     return found
   })
-  const arePeriods = [...before, ...after].some(isPeriod)
-  const titleOf: ReadKey = (row) =>
-    arePeriods ? getAtPath(row, 'valid_from') || 'always' : getAtPath(row, 'title') || undefined
+  const titleOf = findTitle([...before, ...after])
   after.forEach((row, place) => {
     const title = keyOf(row) === undefined ? titleOf(row) : undefined
     if (pairs[place] !== undefined || title === undefined) return
@@ -211,18 +216,42 @@ function isTouched({ state, get }: Follow, item: string): boolean {
   )
 }
 
-/** Whether a row holds what stands in an item: the user has added or changed it, and it was saved. */
-function isSavedAs({ state, get }: Follow, item: string, row: unknown): boolean {
+/** The fields of an item, by their path within it. */
+function readItem({ state, get }: Follow, item: string): Record<string, unknown> {
   const fields = [...get(state.pathsAtom), ...get(state.restingPathsAtom)].filter((path) =>
     path.startsWith(`${item}.`),
   )
+  return Object.fromEntries(fields.map((path) => [path.slice(item.length + 1), get(state.valueFamily(path))]))
+}
+
+/** Whether a row holds what stands in an item: the user has added or changed it, and it was saved. */
+function isSavedAs(follow: Follow, item: string, row: unknown): boolean {
+  const fields = Object.entries(readItem(follow, item))
   return (
     fields.length > 0 &&
-    fields.every((path) => {
-      const field = path.slice(item.length + 1)
-      return field === 'id' || isSameValue(get(state.valueFamily(path)), getAtPath(row, field))
-    })
+    fields.every(([field, value]) => field === 'id' || isSameValue(value, getAtPath(row, field)))
   )
+}
+
+/**
+ * The rows of the source. Where the user has given one another title or first day, and a new row has that too, it
+ * is the same one: it was saved, or a colleague has made the same change.
+ */
+function findRenamedRows(
+  follow: Follow,
+  list: string,
+  items: readonly (number | undefined)[],
+  [rows, nextRows]: readonly [readonly unknown[], readonly unknown[]],
+): readonly unknown[] {
+  const titleOf = findTitle([...rows, ...nextRows])
+  const titles = rows.map(titleOf)
+  const added = nextRows.filter((row) => readKey(row) === undefined && !titles.includes(titleOf(row)))
+  return rows.map((row, position) => {
+    const item = items.indexOf(position)
+    if (!added.length || item === -1 || nextRows.some((next) => isEqual(next, row))) return row
+    const title = titleOf(readItem(follow, `${list}.${item}`))
+    return added.find((next) => titleOf(next) === title) ?? row
+  })
 }
 
 /** Lets items come, go and move as in the source. Gives the paths of items that are the user's own. */
@@ -235,7 +264,7 @@ function followList(follow: Follow, list: string): string[] {
   if (!items.length && !nextRows.length) return []
   // the row of the source that each item stands for, or will
   const rowOf = new Map<number | NewItem, number>()
-  const pairs = pairRows(rows, nextRows)
+  const pairs = pairRows(findRenamedRows(follow, list, items, [rows, nextRows]), nextRows)
   const loose = new Set([...items.keys()].filter((item) => !pairs.includes(items[item] ?? -1)))
   pairs.forEach((row, nextRow) => {
     const value = nextRows[nextRow]
