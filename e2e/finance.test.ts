@@ -115,6 +115,9 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.getByRole('button', { name: `Betaalbatch van ${transfer} maken` }).click()
   await page.getByText('De betaalbatch is klaar').waitFor()
   await page.getByText(transfer, { exact: true }).waitFor()
+  // the worker is told to ask whether this still has to be paid
+  await page.getByRole('row', { name: /^F-/ }).click()
+  await page.getByText('Betaald op').filter({ visible: true }).waitFor()
 
   // the bank's file still pays it, also once another batch has
   const { id: paidId, bank_transaction_batch_id: batchId } = database.all('workerInvoices').at(-1)!

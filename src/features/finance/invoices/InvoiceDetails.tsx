@@ -12,7 +12,7 @@ export function InvoiceDetails({ invoice }: { invoice: Invoice }) {
   const location = useSyncModel('locations', invoice.location_id)
   const fileStatus = useFileStatusRow(invoice)
   const totalAmount = useTotalAmountRow(invoice)
-  const { payable_by, payable_by_type, payable_by_id, created_at } = invoice
+  const { payable_by, payable_by_type, payable_by_id, created_at, paid_at } = invoice
   return (
     <KeyValueList
       items={[
@@ -27,6 +27,8 @@ export function InvoiceDetails({ invoice }: { invoice: Invoice }) {
         totalAmount,
         created_at && { key: 'created_at', title: formatDateTime(created_at) },
         fileStatus,
+        // what a worker owes may have been set off by a payment batch
+        paid_at && { key: 'paid_at', title: formatDateTime(paid_at) },
       ]}
     />
   )
