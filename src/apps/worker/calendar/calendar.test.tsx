@@ -132,12 +132,12 @@ test('who began a planned night after midnight began on that day', () => {
   expect(text).not.toContain('Begint de dag ervoor')
 })
 
-test('a day that was declared as not worked is cancelled, and pays nothing', () => {
+test('a day that was declared as not worked is called so, and pays nothing', () => {
   const times = lastingFrom('2026-03-10 08:00:00', '2026-03-10 16:00:00')
   const missed: Shift = { ...booked, ...times, id: 5, date: '2026-03-10', status: 'Declared' }
   const declaration = { id: 1, shift_id: 5, shift_attributes: { ...times, is_cancelled: true } }
   const text = openDate('2026-03-10', [missed], [declaration])
-  expect(text).toContain('Geannuleerd')
+  expect(text).toContain('[not-worked]')
   expect(text).not.toMatch(/Gedeclareerd|7:30 uur/)
 })
 

@@ -2,7 +2,7 @@ import { uniq } from 'es-toolkit'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { getLocationTitle } from '@/core/titles/recordTitle'
@@ -46,6 +46,7 @@ export function useWorkerShiftListItems({
   const { rates, isCalculating } = useCalculatedWorkerRates({ worker, shifts, options: alreadyBooked })
   const describe = useShiftDescription(forDate)
   const statusLabel = useEnumLabel(ShiftStatus)
+  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
   const { formatDate } = useLocale()
   const { word } = useI18n()
   const thisYear = toApiDate('Today').slice(0, 4)
@@ -66,8 +67,9 @@ export function useWorkerShiftListItems({
   return shifts.map((shift) => {
     const { times, tags, facts, ...card } = describe(shift)
     const isMissed = isDeclaredAsNotWorked(shift.declarations)
-    const state = isMissed ? 'Cancelled' : shift.status
-    const status = { key: 'status', ...ShiftStatus.enum[state], label: statusLabel(state) }
+    const status = isMissed
+      ? { key: 'status', ...ShiftStatus.enum.Cancelled, label: missed }
+      : { key: 'status', ...ShiftStatus.enum[shift.status], label: statusLabel(shift.status) }
     return {
       ...card,
       icon: 'calendar-alt',

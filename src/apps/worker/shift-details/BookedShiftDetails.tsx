@@ -1,6 +1,6 @@
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
@@ -73,12 +73,12 @@ function useFacts(shift: Shift): ListRow[] {
   const { formatDate } = useLocale()
   const role = useRoleDisplayTitle({ role_id: shift.role_id })
   const hours = word('x-hours', { hours: formatHours(getShiftHours(shift)) })
-  const cancelled = useEnumLabel(ShiftStatus)('Cancelled')
+  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
   return compact<ListRow>([
     isDeclaredAsNotWorked(shift.declarations) && {
       key: 'status',
       ...ShiftStatus.enum.Cancelled,
-      title: cancelled,
+      title: missed,
     },
     {
       key: 'location_id',

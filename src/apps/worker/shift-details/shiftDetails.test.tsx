@@ -49,9 +49,9 @@ test('a rate that can’t be worked out leaves the rest', () => {
   expect(text).toMatch(/Wachtdienst.*Bereikbaarheidsdienst.*Bel aan.*tarief/)
 })
 
-test('a day that was declared as not worked is cancelled, and pays nothing', () => {
+test('a day that was declared as not worked is called so, and pays nothing', () => {
   const declarations = [{ id: 1, shift_attributes: { is_cancelled: true } }] as Shift['declarations']
   const text = show({ status: 'Declared', declarations })
-  expect(text).toContain('Geannuleerd')
+  expect(text).toContain('[not-worked]')
   expect(text).not.toContain('€')
 })

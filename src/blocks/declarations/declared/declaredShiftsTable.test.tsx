@@ -45,7 +45,7 @@ function readShift({ is_cancelled, showClientRates, user, flowSettings, fields }
 test('a day that was declared as not worked has no times', () => {
   expect(readShift({})).toContain('18:00 - 23:00')
   const text = readShift({ is_cancelled: true })
-  expect(text).toContain('Geannuleerd')
+  expect(text).toContain('[not-worked]')
   expect(text).not.toContain('18:00')
 })
 

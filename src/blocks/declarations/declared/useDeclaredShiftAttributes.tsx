@@ -3,7 +3,7 @@ import { useMemo } from 'react'
 import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { labelled } from '@/core/text/labelled'
 import { getLocationTitle } from '@/core/titles/recordTitle'
@@ -37,6 +37,7 @@ const getSurcharges = ({ declarations }: DeclaredShift) => sumSurcharges(declara
 /** What a table of declared shifts tells about each; its amounts are what the worker earns, or what is invoiced. */
 export function useDeclaredShiftAttributes(showClientRates: boolean) {
   const { t, word, attr } = useI18n('components.declarations.declared-shifts')
+  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
   const shifts = useDataContext<DeclaredShift>()?.records
   const hasOnCall = Boolean(shifts?.some(({ on_call_shift_type }) => on_call_shift_type))
   const locations = useSyncResource('locations')
@@ -44,8 +45,7 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
   return useColumns<DataViewAttribute<DeclaredShift>>(() => {
     const isSharedName = (location: Location | null | undefined) =>
       (countByName[getLocationName(location)] ?? 0) > 1
-    const describeTimes = (shift: DeclaredShift) =>
-      isCancelled(shift) ? word('cancelled') : formatShiftTimes(shift)
+    const describeTimes = (shift: DeclaredShift) => (isCancelled(shift) ? missed : formatShiftTimes(shift))
     const currency = { dataType: 'currency', excelNumberFormat: excelNumberFormats.Currency } as const
     return [
       { accessor: 'worker_id', dataType: 'workerId', listRole: 'label', table: { minWidth: 135 } },
@@ -79,7 +79,7 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
         list: { icon: 'clock', render: ({ row }) => describeTimes(row) },
         table: {
           fixedWidth: 115,
-          render: ({ row }) => (isCancelled(row) ? word('cancelled') : <ShiftTimesCell row={row} />),
+          render: ({ row }) => (isCancelled(row) ? missed : <ShiftTimesCell row={row} />),
         },
       },
       {
@@ -159,7 +159,7 @@ export function useDeclaredShiftAttributes(showClientRates: boolean) {
         table: { fixedWidth: 110 },
       },
     ]
-  }, [t, word, attr, hasOnCall, countByName, showClientRates])
+  }, [t, word, attr, missed, hasOnCall, countByName, showClientRates])
 }
 
 /** The hours at their rate come to less than what was earned: the rest is below it. */

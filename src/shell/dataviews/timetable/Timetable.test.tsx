@@ -176,6 +176,6 @@ test('of a lane with many shifts only those in view are drawn, each on its day',
 
 test('who turned out not to have worked is not shown as if they had', () => {
   show('?datum=2027-01-13')
-  const worked = expect.not.stringContaining('[Cancelled]')
-  expect(readDays().filter(Boolean)).toEqual([worked, expect.stringContaining('[Cancelled]')])
+  const worked = expect.not.stringContaining('[not-worked]')
+  expect(readDays().filter(Boolean)).toEqual([worked, expect.stringContaining('[not-worked]')])
 })

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { memo, type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
@@ -54,6 +55,7 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
   const timesId = useId()
   const isOpen = isOpenShift(shift)
   const statusLabel = useEnumLabel(ShiftStatus)
+  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
   const nameOfLocation = useNameOfLocation()
   return (
     <Card isOpen={isOpen}>
@@ -84,9 +86,7 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
         </Fact>
       )}
       {isDeclaredAsNotWorked(shift.declarations) && (
-        <Fact icon={<EnumIcon enumeration={ShiftStatus} value="Cancelled" />}>
-          {statusLabel('Cancelled')}
-        </Fact>
+        <Fact icon={<IconGlyph {...ShiftStatus.enum.Cancelled} />}>{missed}</Fact>
       )}
       {options.showWorker && shift.worker && (
         <Person>
