@@ -8,6 +8,7 @@ import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { isClientRateFixed } from '@/domain/rates/client/baseRate'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { getMomentOfRateCalculation } from '@/domain/rates/rules/ruleChoice'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
@@ -202,11 +203,13 @@ function useBookedShifts({ party, agreement }: BookedShiftsProps) {
 function BookedShiftsSection(props: BookedShiftsProps) {
   const t = useBundleTranslator('modules.rates')
   const { shifts, isFollowed } = useBookedShifts(props)
-  if (!shifts.length && !isFollowed) return null
+  // calculated anew, a price that was set at creation stays as it is
+  const canFollow = shifts.some((shift) => getMomentOfRateCalculation(shift) === 'Booking')
+  if (!canFollow && !isFollowed) return null
   return (
     <FormSection transparent>
       {isFollowed && <InfoMessage {...costsMoney} message={t('booked-follow')} />}
-      {shifts.length > 0 && <BookedRatesNotice besideOthers={isFollowed} />}
+      {canFollow && <BookedRatesNotice besideOthers={isFollowed} />}
     </FormSection>
   )
 }

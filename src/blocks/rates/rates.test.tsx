@@ -275,6 +275,8 @@ test.each([
   [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 2 }, ['[booked-follow]']],
   [{ client }, { status: 'Declared', client_id: 7, margin_formula_id: 2 }, ['[booked-follow]']],
   [{ worker }, { status: 'Booked', worker_id: 5, margin_formula_id: 2 }, ['[booked-shifts]']],
+  // priced when it was created, which no agreement changes
+  [{ client }, { status: 'Booked', client_id: 7, margin_formula_id: 1, flow_configuration_id: 4 }, []],
   [{ worker }, { status: 'Booked', worker_id: 4, client_id: 5 }, []],
   [{ worker }, { status: 'Declared', worker_id: 5 }, []],
 ])('a new agreement with %j beside the shift %j says of its rate: %j', (party, shift, texts) => {
@@ -282,7 +284,11 @@ test.each([
     ...{ id: index + 1, source_rate: 'ClientRate', configuration: { client_rate_components } },
   }))
   const costComponents = [{ id: 3, type: 'MediationAmount' }]
-  show(<RateAgreementForm {...party} />, { shifts: [{ id: 1, ...shift }], marginFormulas, costComponents })
+  const flowConfigurations = [{ id: 4, settings: { momentOfRateCalculation: 'ShiftCreation' } }]
+  show(<RateAgreementForm {...party} />, {
+    ...{ marginFormulas, costComponents, flowConfigurations },
+    shifts: [{ id: 1, ...shift }],
+  })
   expect(screen.queryAllByText(/^\[booked-/).map((notice) => readText(notice).trim())).toEqual(texts)
 })
 

@@ -1,24 +1,18 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test, vi } from 'vitest'
-import type { FilterQuery } from '@/core/filter/query'
-import { TenantContext } from '@/core/tenant/context'
-import type { Tenant } from '@/core/tenant/tenant'
+import { expect, test } from 'vitest'
 import { usePoolMembers } from '@/domain/pools/usePoolMembers'
-import { buildMarginFormula, buildResources } from '@/domain/rates/fixtures'
 import type { InvoiceMethod } from '@/domain/records/paymentMethods'
 import type { Client, ClientInvoicePreference, Location } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { readInStore } from '@/domain/store/readInStore'
 import { createTestStore } from '@/domain/store/testStore'
-import { SilentResizeObserver } from '@/ui/layout/testResizeObserver'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientInvoicePreferencesList } from './invoice-preferences/ClientInvoicePreferencesList'
 import { summarizeClientShifts } from './overview/clientFigures'
 import { groupActiveRequests } from './overview/useActiveRequests'
-import { ClientRatesTab } from './tabs/ClientRatesTab'
 import { MergePlan } from './verification/MergePlan'
 import { useClientVerificationState } from './verification/useClientVerificationState'
 import { WaitingContactCards } from './verification/WaitingContactCards'
@@ -224,29 +218,4 @@ test.each([
   ['facturen@bos.example, Jan', false],
 ])('invoices can be sent to %j: %s', (address, passes) => {
   expect(billingEmailSchema.safeParse(address).success).toBe(passes)
-})
-
-test.each([
-  ['all clients', null, true],
-  ['another client', [2], false],
-])('what is agreed with a client doesn’t count where wages decide, for %s', (_, clientIds, isTold) => {
-  vi.stubGlobal('ResizeObserver', SilentResizeObserver)
-  const q = clientIds ? [{ key: 'client_id', type: 'ModelId', operator: 'IN', values: clientIds }] : []
-  const marginFormulas = [
-    buildMarginFormula('ClientRate', null),
-    buildMarginFormula('WorkerRate', null, { id: 2, shift_filter: { q } as FilterQuery }),
-  ]
-  const { wrapper: Store } = createTestStore({
-    ...buildResources({ marginFormulas }),
-    ...{ clients: [client], locations: [location], roles: [], shifts: [], tenantSettings: [], workers: [] },
-  })
-  const tenant = { id: 1, name: 'Vlot' } as Tenant
-  renderInTheme(
-    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
-      <Store>
-        <ClientRatesTab client={client} />
-      </Store>
-    </TenantContext>,
-  )
-  expect(screen.queryAllByText(/price-follows/)).toHaveLength(isTold ? 1 : 0)
 })

@@ -1,11 +1,9 @@
 import { MarginFormulasList } from '@/blocks/rates/MarginFormulasList'
 import { RateAgreementsList } from '@/blocks/rates/RateAgreementsList'
 import { SalaryHousesList } from '@/blocks/rates/SalaryHousesList'
-import { useRulesOfContext } from '@/blocks/rates/useRulesOfContext'
 import { useShowsClientRates } from '@/blocks/rates/useShowsClientRates'
-import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
-import { useListJoiner } from '@/core/titles/useListJoiner'
 import type { Client } from '@/domain/records/people'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
@@ -16,6 +14,9 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 export function ClientRatesTab({ client }: { client: Client }) {
   const { t, word } = useI18n('modules.client-rates.grid')
   const showsClientRates = useShowsClientRates({ client })
+  const someFollowWages = useSyncResource('marginFormulas').some(
+    ({ source_rate }) => source_rate === 'WorkerRate',
+  )
   return (
     <DashboardGrid>
       {showsClientRates && (
@@ -26,7 +27,9 @@ export function ClientRatesTab({ client }: { client: Client }) {
           collapsible
           unpadded
         >
-          <FollowingPricesMessage client={client} />
+          {someFollowWages && (
+            <InfoMessage unimportant message={t('counts-from-client-rate')} padding={[1, 3]} />
+          )}
           <RateAgreementsList modelType="ClientRateAgreement" client={client} />
         </DashboardGridItem>
       )}
@@ -57,16 +60,4 @@ export function ClientRatesTab({ client }: { client: Client }) {
       </DashboardGridItem>
     </DashboardGrid>
   )
-}
-
-/** Much of the work may be at other prices than those that are agreed with the client. */
-function FollowingPricesMessage({ client }: { client: Client }) {
-  const t = useBundleTranslator('modules.client-rates.grid')
-  const joinList = useListJoiner()
-  const titles = useRulesOfContext(useSyncResource('marginFormulas'), { client })
-    .filter(({ source_rate }) => source_rate === 'WorkerRate')
-    .map(({ title }) => title)
-  if (!titles.length) return null
-  const message = t('price-follows', { count: titles.length, formulas: joinList(titles) })
-  return <InfoMessage unimportant message={message} padding={[1, 3]} />
 }
