@@ -109,6 +109,9 @@ test('who corrects hours keeps that when someone was first with others, and hear
   const location = findLocation(locationId)
   const client = database.find('clients', location.client_id)!
   const page = await app.openDesk('/administratie/goed-te-keuren-declaraties')
+  // some networks let no news of others through
+  await page.routeWebSocket(/.*/, (socket) => socket.close())
+  await page.reload()
   await page.getByPlaceholder('Zoeken').fill(client.name)
   await page.getByText(getLocationTitle({ ...location, client }), { exact: true }).click()
   await page.locator('[data-card]').click()

@@ -7,6 +7,7 @@ import { parseQuery } from '@/core/query/queryText'
 import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory, useLocation } from '@/core/router/context'
+import { useSync } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
@@ -76,6 +77,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   useChange(Boolean(opened && !open), (isGone) => isGone && replaceQueryParam(history, groupParameter))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
   const mayBeSaved = useSavedCorrectionCheck(userType)
+  const sync = useSync()
   const lostCorrections = isFetching
     ? noShifts
     : refusedCorrections.filter(
@@ -104,6 +106,8 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
 
   /** Shows what was changed elsewhere from within the group; what isn't sent stays with its shift. */
   async function reopenGroup() {
+    // the store tells who was first, and may get no news by itself
+    void sync()
     await refetch()
     setRound((current) => current + 1)
   }
