@@ -10,7 +10,8 @@ import { usePageTitle } from './usePageTitle'
 export function FailureArea({ children }: { children: ReactNode }) {
   const setDocumentTitle = useSetDocumentTitle()
   const isInPage = usePageContext() !== null
-  const title = usePageTitle() ?? 'Foutmelding'
+  // what only the screen could have named stays out
+  const title = usePageTitle()?.replace(/:? *\{\{\w+\}\}/g, '') || 'Foutmelding'
   useEffect(() => setDocumentTitle(title, 'exclamation-triangle'), [setDocumentTitle, title])
   return (
     <>

@@ -144,7 +144,7 @@ const texts = { ...createBundles(jotai), loadBundles: async () => {}, showSaveMi
 jotai.set(texts.bundleFamily('staff'), {
   name: 'staff',
   isFetching: false,
-  nodes: { 'page-titles': { 'clients>title': 'Een:{{client}}' } },
+  nodes: { 'page-titles': { 'clients>title': 'Een:{{client}}', fragile: 'Planning: {{planning}}' } },
 })
 
 const showError = vi.fn(async () => {})
@@ -333,4 +333,5 @@ test('a page whose code does not come says so in plain words', () => {
   open('/breekbaar')
   expect(text()).toContain('[missing-screen]')
   expect(text()).not.toContain('JobPage')
+  expect(screen.getByRole('heading', { name: 'Planning' })).toBeTruthy()
 })
