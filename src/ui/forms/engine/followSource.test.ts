@@ -171,7 +171,7 @@ test('a change that comes in is what a reset goes back to', () => {
   expect(data()).toEqual({ title: 'theirs' })
 })
 
-type Row = { id?: number; name: string; note?: string }
+type Row = { id?: number; name: string; note?: string; fee?: number }
 
 /** A list in a form, with a row of fields for each item as a screen has them. */
 function setUpRows(rows: object[]) {
@@ -241,6 +241,64 @@ test.each([
   form.setValue('rows.1.name', 'own')
   form.follow({ rows: next })
   expect(data()).toEqual({ rows: next })
+})
+
+const [costs, rush] = [
+  { name: 'costs', fee: 2 },
+  { name: 'rush', fee: 5 },
+]
+const replace = (value: object) => (form: Form) => form.arrangeItems('rows', () => [{ value }])
+
+test.each<[what: string, act: (form: Form) => void, first: object[], saved: object[]]>([
+  ['one in the place of another', replace(rush), [costs], [rush]],
+  ['one that is no different', replace(costs), [rush, costs], [costs]],
+  [
+    'one with the earlier name of another, which has that of a third',
+    (form) => {
+      type(1, 'rush')(form)
+      add({ ...costs, fee: 3 })(form)
+    },
+    [rush, costs],
+    [rush, { ...costs, name: 'rush' }, { ...costs, fee: 3 }],
+  ],
+])('rows without ids are there once and unchanged when they are saved: %s', (_, act, first, saved) => {
+  const { form, data } = setUpRows(first)
+  act(form)
+  form.follow({ rows: saved })
+  expect(data()).toEqual({ rows: saved })
+  // so what changes elsewhere comes in
+  const next = saved.map((row) => ({ ...row, fee: 9 }))
+  form.follow({ rows: next })
+  expect(data()).toEqual({ rows: next })
+})
+
+test.each<[what: string, act: (form: Form) => void, expected: object[]]>([
+  ['changed', type(1, 'rushed'), [costs, { ...rush, name: 'rushed' }]],
+  ['removed', remove(1), [costs]],
+  ['followed by another', add(own), [costs, rush, own]],
+])('a new row without an id is there once when it is %s while it is saved', async (_, act, expected) => {
+  const { form, data } = setUpRows([costs])
+  add(rush)(form)
+  await form.handleSubmit()
+  act(form)
+  form.follow({ rows: [costs, rush] })
+  expect(data()).toEqual({ rows: expected })
+  // and stays so when it is saved again
+  form.follow({ rows: expected })
+  expect(data()).toEqual({ rows: expected })
+  // what a colleague removes and puts back is there again
+  form.follow({ rows: [costs] })
+  form.follow({ rows: [costs, rush] })
+  expect(data()).toEqual({ rows: [costs, rush] })
+})
+
+test('a new row with a key is there once when it is changed while it is saved', () => {
+  const { form, data } = setUpRows([{ key: 'a', name: 'A' }])
+  form.arrangeItems('rows', () => [0, { value: { key: 'b', name: 'B' } }])
+  form.setValue('rows.1.name', 'BB')
+  const first = { key: 'a', name: 'A' }
+  form.follow({ rows: [first, { key: 'b', name: 'B' }] })
+  expect(data()).toEqual({ rows: [first, { key: 'b', name: 'BB' }] })
 })
 
 test.each([

@@ -2,9 +2,9 @@
 // nothing. What the user has changed stays, and so do the items that the user works on.
 import { isEqual, isPlainObject, mapValues, union } from 'es-toolkit'
 import type { Getter, Setter } from 'jotai'
-import type { NewItem } from './arrangement'
+import { findItemPosition, type NewItem } from './arrangement'
 import { depthOf } from './formData'
-import { arrangeItems, type FormState } from './formState'
+import { arrangeItems, type FormState, type ItemFields } from './formState'
 import { type DataEditor, editData, getAtPath, isContainer } from './paths'
 
 const readList = (data: object, path: string): readonly unknown[] => {
@@ -44,12 +44,12 @@ export function pairRows(
     return found
   })
   const titleOf = findTitle([...before, ...after])
+  const [titles, nextTitles] = [before.map(titleOf), after.map(titleOf)]
   after.forEach((row, place) => {
-    const title = keyOf(row) === undefined ? titleOf(row) : undefined
+    const title = keyOf(row) === undefined ? nextTitles[place] : undefined
     if (pairs[place] !== undefined || title === undefined) return
-    const hasTitle = (other: unknown) => titleOf(other) === title
-    const [found, ...others] = [...free].filter((position) => hasTitle(before[position]))
-    if (found === undefined || others.length || after.filter(hasTitle).length > 1) return
+    const [found, ...others] = [...free].filter((position) => titles[position] === title)
+    if (found === undefined || others.length || nextTitles.filter((next) => next === title).length > 1) return
     free.delete(found)
     pairs[place] = found
   })
@@ -216,21 +216,64 @@ function isTouched({ state, get }: Follow, item: string): boolean {
   )
 }
 
-/** The fields of an item, by their path within it. */
-function readItem({ state, get }: Follow, item: string): Record<string, unknown> {
-  const fields = [...get(state.pathsAtom), ...get(state.restingPathsAtom)].filter((path) =>
-    path.startsWith(`${item}.`),
-  )
-  return Object.fromEntries(fields.map((path) => [path.slice(item.length + 1), get(state.valueFamily(path))]))
+function readItems({ state, get }: Pick<Follow, 'state' | 'get'>, list: string): ItemFields[] {
+  const items = get(state.itemsFamily(list)).itemIds.map((): ItemFields => ({}))
+  for (const path of [...get(state.pathsAtom), ...get(state.restingPathsAtom)]) {
+    const position = findItemPosition(list, path)
+    const field = position === undefined ? '' : path.slice(`${list}.${position}.`.length)
+    const item = items[position ?? -1]
+    if (item && field) item[field] = get(state.valueFamily(path))
+  }
+  return items
 }
 
-/** Whether a row holds what stands in an item: the user has added or changed it, and it was saved. */
-function isSavedAs(follow: Follow, item: string, row: unknown): boolean {
-  const fields = Object.entries(readItem(follow, item))
+/**
+ * Whether a row holds what stands in an item: the user has added or changed it, and it was saved. One with its key is
+ * the same, also when the user has gone on with it since.
+ */
+function isSavedAs(item: ItemFields, row: unknown): boolean {
+  const fields = Object.entries(item)
+  const isSameKey = Boolean(item.key) && item.key === getAtPath(row, 'key')
   return (
-    fields.length > 0 &&
-    fields.every(([field, value]) => field === 'id' || isSameValue(value, getAtPath(row, field)))
+    isSameKey ||
+    (fields.length > 0 &&
+      fields.every(([field, value]) => field === 'id' || isSameValue(value, getAtPath(row, field))))
   )
+}
+
+/**
+ * For each row of a list without keys the item that holds the same, when that goes for all of them: the form shows
+ * what was saved, whichever rows these were before.
+ */
+function findSavedItems(items: readonly ItemFields[], rows: readonly unknown[]): number[] | undefined {
+  if (items.length !== rows.length || rows.every((row) => readKey(row) !== undefined)) return undefined
+  const free = new Set(items.keys())
+  const saved: number[] = []
+  for (const [place, row] of rows.entries()) {
+    const isSaved = (item: number) => free.has(item) && isSavedAs(items[item]!, row)
+    const item = isSaved(place) ? place : [...free].find(isSaved)
+    if (item === undefined) return undefined
+    free.delete(item)
+    saved.push(item)
+  }
+  return saved
+}
+
+/** Remembers what is sent, for a user who goes on with it before it comes back. */
+export function rememberSent(state: FormState, get: Getter): void {
+  // the lists within items may move to another path
+  const lists = [...state.itemsFamily.getParams()].filter((list) => !/\.\d+\./.test(list))
+  for (const list of lists) {
+    const { itemIds } = get(state.itemsFamily(list))
+    state.sentItems.set(list, { itemIds, fields: readItems({ state, get }, list) })
+  }
+}
+
+/** The same for what was sent: -1 stands for an item that the user has removed since. */
+function findSentItems({ state, get }: Follow, list: string, rows: readonly unknown[]): number[] | undefined {
+  const sent = state.sentItems.get(list)
+  const { itemIds } = get(state.itemsFamily(list))
+  return sent && findSavedItems(sent.fields, rows)?.map((item) => itemIds.indexOf(sent.itemIds[item]!))
 }
 
 /**
@@ -238,8 +281,7 @@ function isSavedAs(follow: Follow, item: string, row: unknown): boolean {
  * is the same one: it was saved, or a colleague has made the same change.
  */
 function findRenamedRows(
-  follow: Follow,
-  list: string,
+  fields: readonly ItemFields[],
   items: readonly (number | undefined)[],
   [rows, nextRows]: readonly [readonly unknown[], readonly unknown[]],
 ): readonly unknown[] {
@@ -248,9 +290,10 @@ function findRenamedRows(
   const added = nextRows.filter((row) => readKey(row) === undefined && !titles.includes(titleOf(row)))
   return rows.map((row, position) => {
     const item = items.indexOf(position)
-    if (!added.length || item === -1 || nextRows.some((next) => isEqual(next, row))) return row
-    const title = titleOf(readItem(follow, `${list}.${item}`))
-    return added.find((next) => titleOf(next) === title) ?? row
+    if (!added.length || item === -1) return row
+    const title = titleOf(fields[item])
+    const renamed = added.find((next) => titleOf(next) === title)
+    return renamed && !nextRows.some((next) => isEqual(next, row)) ? renamed : row
   })
 }
 
@@ -262,13 +305,20 @@ function followList(follow: Follow, list: string): string[] {
   const nextRows = readList(after.data, list)
   const items = get(itemsAtom).itemIds.map((id) => state.sourcePositions.get(id))
   if (!items.length && !nextRows.length) return []
+  const fields = readItems(follow, list)
   // the row of the source that each item stands for, or will
   const rowOf = new Map<number | NewItem, number>()
-  const pairs = pairRows(findRenamedRows(follow, list, items, [rows, nextRows]), nextRows)
+  const savedItems = findSavedItems(fields, nextRows) ?? findSentItems(follow, list, nextRows)
+  // it has come back: whatever looks the same later is something else
+  if (savedItems) state.sentItems.delete(list)
+  const pairs = savedItems
+    ? savedItems.map((item) => items[item])
+    : pairRows(findRenamedRows(fields, items, [rows, nextRows]), nextRows)
   const loose = new Set([...items.keys()].filter((item) => !pairs.includes(items[item] ?? -1)))
   pairs.forEach((row, nextRow) => {
     const value = nextRows[nextRow]
-    const saved = [...loose].find((item) => row === undefined && isSavedAs(follow, `${list}.${item}`, value))
+    const saved =
+      savedItems?.[nextRow] ?? [...loose].find((item) => row === undefined && isSavedAs(fields[item]!, value))
     const item = saved ?? (row === undefined ? { value, isStored: true } : items.indexOf(row))
     // one that the user has removed stays away
     if (item !== -1) rowOf.set(item, nextRow)

@@ -54,6 +54,8 @@ export function createFormState(initialData: object) {
     sourceAtom: atom(initialData),
     /** Where the items of lists stand in the source, by their id; the user's own items are not in it. */
     sourcePositions,
+    /** The items of each list, with their ids, as they were last sent. */
+    sentItems: new Map<string, { itemIds: readonly string[]; fields: readonly ItemFields[] }>(),
     firstValues,
     createItems,
     valueFamily,
@@ -72,6 +74,9 @@ export function createFormState(initialData: object) {
 }
 
 export type FormState = ReturnType<typeof createFormState>
+
+/** What stands in an item of a list, by the path of each field within it. */
+export type ItemFields = Record<string, unknown>
 
 /** The errors with those of some paths replaced; a path without errors is left out. */
 export function withErrors(

@@ -6,6 +6,7 @@ import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
 import { validateSchema } from '../validation/schemaValidator'
 import type { FieldHolds } from './fieldHolds'
+import { rememberSent } from './followSource'
 import { followUser } from './followUser'
 import type {
   FieldError,
@@ -168,7 +169,8 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
   async function send(data: Data, waitedFrom?: string) {
     const sent = form.read(form.formDataSelector)
     setRunning(true)
-    change((_, set) => {
+    change((get, set) => {
+      rememberSent(form.fields, get)
       set(submit.submitErrorAtom, undefined)
       set(submit.laterChangesAtom, undefined)
     })
