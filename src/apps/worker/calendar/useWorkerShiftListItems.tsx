@@ -2,12 +2,13 @@ import { uniq } from 'es-toolkit'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
-import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useCalculatedWorkerRates } from '@/domain/rates/shift/useCalculatedWorkerRates'
@@ -46,7 +47,7 @@ export function useWorkerShiftListItems({
   const { rates, isCalculating } = useCalculatedWorkerRates({ worker, shifts, options: alreadyBooked })
   const describe = useShiftDescription(forDate)
   const statusLabel = useEnumLabel(ShiftStatus)
-  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
+  const missed = useNotWorkedLabel()
   const { formatDate } = useLocale()
   const { word } = useI18n()
   const thisYear = toApiDate('Today').slice(0, 4)

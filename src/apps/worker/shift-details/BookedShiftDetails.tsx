@@ -1,6 +1,6 @@
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
-import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
@@ -9,6 +9,7 @@ import { LocationsMap } from '@/domain/address/LocationsMap'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
 import { useAttributePropertyList } from '@/domain/attributes/useAttributePropertyList'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { getLocationName } from '@/domain/labels/locationName'
@@ -73,7 +74,7 @@ function useFacts(shift: Shift): ListRow[] {
   const { formatDate } = useLocale()
   const role = useRoleDisplayTitle({ role_id: shift.role_id })
   const hours = word('x-hours', { hours: formatHours(getShiftHours(shift)) })
-  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
+  const missed = useNotWorkedLabel()
   return compact<ListRow>([
     isDeclaredAsNotWorked(shift.declarations) && {
       key: 'status',

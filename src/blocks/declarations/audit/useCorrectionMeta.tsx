@@ -7,6 +7,7 @@ import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import type { DeclarationCorrectionInfo } from '@/domain/declarations/corrections'
 import { formatExpenseValue } from '@/domain/declarations/expenseAmounts'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { CancellationReason } from '@/domain/enums/cancellations'
 import type { DeclaredShiftAttributes } from '@/domain/records/shifts'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -76,11 +77,11 @@ export function useCorrectionMeta(
 ): MetaItem[] {
   const nameReason = useEnumLabel(CancellationReason)
   const word = useBundleTranslator('words')
-  const t = useBundleTranslator('components.declarations.declare-shifts')
+  const missed = useNotWorkedLabel()
   const [before, now] = [base.shift_attributes, correction.shift_attributes]
   const { is_cancelled, cancellation_reason: reason } = now
   const writeTimes = (hours: DeclaredShiftAttributes) =>
-    hours.is_cancelled ? t('not-worked') : formatShiftTimes(hours)
+    hours.is_cancelled ? missed : formatShiftTimes(hours)
   const [times, declaredTimes] = [writeTimes(now), writeTimes(before)]
   return compact([
     describeChange('times', 'clock', times, declaredTimes, times !== declaredTimes),

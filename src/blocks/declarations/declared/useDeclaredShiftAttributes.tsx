@@ -3,13 +3,14 @@ import { useMemo } from 'react'
 import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
-import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { labelled } from '@/core/text/labelled'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import { sumSurcharges } from '@/domain/declarations/declaredFigures'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { getLocationName } from '@/domain/labels/locationName'
@@ -37,7 +38,7 @@ const getSurcharges = ({ declarations }: DeclaredShift) => sumSurcharges(declara
 /** What a table of declared shifts tells about each; its amounts are what the worker earns, or what is invoiced. */
 export function useDeclaredShiftAttributes(showClientRates: boolean) {
   const { t, word, attr } = useI18n('components.declarations.declared-shifts')
-  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
+  const missed = useNotWorkedLabel()
   const shifts = useDataContext<DeclaredShift>()?.records
   const hasOnCall = Boolean(shifts?.some(({ on_call_shift_type }) => on_call_shift_type))
   const locations = useSyncResource('locations')

@@ -3,9 +3,9 @@ import { type ReactNode, useContext } from 'react'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatShiftTimes } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import type { Shift } from '@/domain/records/shifts'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
@@ -27,10 +27,10 @@ export function OlderShiftsProvider({ children }: { children: ReactNode }) {
 
 /** What stands in place of the times of a shift that wasn't worked. */
 function useMissedText({ id, status }: Shift): string | undefined {
-  const t = useBundleTranslator('components.declarations.declare-shifts')
+  const missed = useNotWorkedLabel()
   const stored = useSyncModel('shifts', status === 'Declared' ? id : null)
   const older = useContext(OlderShiftsContext).find((each) => each.id === id)
-  return isDeclaredAsNotWorked((stored ?? older)?.declarations) ? t('not-worked') : undefined
+  return isDeclaredAsNotWorked((stored ?? older)?.declarations) ? missed : undefined
 }
 
 export const TimesCell = ({ row: shift }: { row: Shift }) =>

@@ -5,6 +5,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useNameOfClient, useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
@@ -15,7 +16,8 @@ import { useShownRates } from './useShownRates'
 
 /** What a spreadsheet of shifts holds, as far as it concerns the signed-in user. */
 export function useShiftExportColumns(): TableColumn<Shift>[] {
-  const { t, attr, word } = useI18n('components.declarations.declare-shifts')
+  const { attr, word } = useI18n()
+  const missed = useNotWorkedLabel()
   const clients = useOptionalSyncResource('clients')
   const declarations = useOptionalSyncResource('declarations')
   const shownRates = useShownRates()
@@ -37,7 +39,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
       {
         header: attr('times'),
-        accessor: (shift) => (isMissed(shift) ? t('not-worked') : formatShiftTimes(shift)),
+        accessor: (shift) => (isMissed(shift) ? missed : formatShiftTimes(shift)),
       },
       {
         accessor: 'hours_breaktime',
@@ -81,7 +83,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       },
     ]
   }, [
-    t,
+    missed,
     attr,
     word,
     clients,

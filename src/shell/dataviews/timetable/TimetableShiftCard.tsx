@@ -1,9 +1,9 @@
 import styled from '@emotion/styled'
 import { memo, type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useJobDisplayTitle } from '@/domain/labels/jobTitle'
@@ -55,7 +55,7 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
   const timesId = useId()
   const isOpen = isOpenShift(shift)
   const statusLabel = useEnumLabel(ShiftStatus)
-  const missed = useBundleTranslator('components.declarations.declare-shifts')('not-worked')
+  const missed = useNotWorkedLabel()
   const nameOfLocation = useNameOfLocation()
   return (
     <Card isOpen={isOpen}>
