@@ -49,13 +49,14 @@ function show(
   history = createMemoryHistory('/uren?groep=alle'),
   userType: UserType = 'Client',
   declarations: { id: number }[] = [],
+  clientContacts: { id: number; [key: string]: unknown }[] = [],
 ) {
   renderForUser(
     <Router history={history}>
       <DeclarationsAudit userType={userType} />
     </Router>,
-    { clientContacts: [], locations: [], clients: [], workers: [], declarations },
-    { id: 7 },
+    { clientContacts, locations: [], clients: [], workers: [], declarations },
+    { id: 7, type: userType },
   )
 }
 
@@ -97,6 +98,21 @@ test('of refused corrections only those are lost that weren’t saved when they 
     onRefused(group.shifts)
   })
   expect(screen.getAllByText(/^Worker/).map(({ textContent }) => textContent)).toEqual(['Worker2'])
+})
+
+test('of refused corrections those are named that the contact may no longer make', async () => {
+  const elsewhere = { ...declare(2), location_id: 13 }
+  server.shifts = [declare(1), elsewhere]
+  show(undefined, undefined, [], [{ id: 4, user_id: 7, location_roles: { 13: ['DeclarationApproval'] } }])
+  const { group, onRefused, onChanged } = groups.at(-1)!
+  server.shifts = [elsewhere]
+  await act(async () => {
+    onChanged()
+    onRefused(group.shifts.slice(0, 1))
+  })
+  expect(groups.at(-1)!.group.shifts).toEqual([elsewhere])
+  expect(screen.getByText('Worker1')).toBeTruthy()
+  expect(screen.getByText(/^Je mag deze uren niet meer goedkeuren/)).toBeTruthy()
 })
 
 test('hours that changed after someone had left their correction unsent are named', () => {

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { partition } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
@@ -21,7 +22,8 @@ import {
 } from '@/domain/declarations/groupApprovableShifts'
 import { isAwaitingApprovalFrom } from '@/domain/declarations/lock'
 import type { Client, Location, Worker } from '@/domain/records/people'
-import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { useClientContactLocations, useCurrentClientContact } from '@/domain/shifts/permissions'
+import { hasLocationRole } from '@/domain/shifts/rules'
 import { lowMedia } from '@/ui/layout/breakpoints'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
@@ -77,10 +79,13 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   useChange(Boolean(opened && !open), (isGone) => isGone && replaceQueryParam(history, groupParameter))
   const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
   const mayBeSaved = useSavedCorrectionCheck(userType)
+  const mayApprove = useApprovalRight()
   const sync = useSync()
+  // the agency may take the right away while someone is at it
+  const [approvable, forbiddenShifts] = partition(refusedCorrections, mayApprove)
   const lostCorrections = isFetching
     ? noShifts
-    : refusedCorrections.filter(
+    : approvable.filter(
         (corrected) => !shifts.some(({ id }) => id === corrected.id) && !mayBeSaved(corrected),
       )
   const [refusedShifts, setRefusedShifts] = useState(noShifts)
@@ -126,6 +131,13 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       tabIndex={-1}
     >
       {isFetching && <ProgressBar positionAbsolute />}
+      {forbiddenShifts.length > 0 && (
+        <RefusedHoursNotice
+          text="forbidden-hours"
+          shifts={forbiddenShifts}
+          onClose={() => setRefusedCorrections(approvable)}
+        />
+      )}
       {lostCorrections.length > 0 && (
         <RefusedHoursNotice
           text="lost-corrections"
@@ -199,6 +211,13 @@ function useSavedCorrectionCheck(userType: UserType) {
           one.id > correctedId,
     )
   }
+}
+
+/** Tells whether the user may decide about a shift's hours: client contacts may at some locations only. */
+function useApprovalRight() {
+  const contact = useCurrentClientContact(true)
+  return ({ location_id }: ApprovableShift) =>
+    !contact || hasLocationRole(contact, location_id, ['DeclarationApproval'])
 }
 
 /** The shifts of which other hours were declared since they were shown before. */

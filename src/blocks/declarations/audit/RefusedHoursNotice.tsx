@@ -9,12 +9,12 @@ import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
 import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface RefusedHoursNoticeProps {
-  text: 'lost-corrections' | 'changed-hours'
+  text: 'lost-corrections' | 'changed-hours' | 'forbidden-hours'
   shifts: readonly ApprovableShift[]
   onClose: () => void
 }
 
-/** Names the hours with which somebody else was first: corrections that came too late, or what is to be looked at again. */
+/** Names the hours that weren't approved or corrected after all, or that are to be looked at again. */
 export function RefusedHoursNotice({ text, shifts, onClose }: RefusedHoursNoticeProps) {
   const { t, word } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
