@@ -22,11 +22,11 @@ const component = (id: number, cost_component_id: number, amount: number, payabl
 })
 
 /** Work of a day with an amount for the worker, and one for the agency that doesn't count. */
-const declarationOn = (id: number, date: string, amount: number) => ({
+const declarationOn = (id: number, date: string, amount: number, shift_attributes = {}) => ({
   type: 'declarations',
   id,
   attributes: {
-    ...{ worker_id: 5, is_correction: false, shift_attributes: {} },
+    ...{ worker_id: 5, is_correction: amount < 0, shift_attributes },
     components: [component(id * 10, 1, amount), component(id * 10 + 1, 2, 999, false)],
   },
   relationships: { shift: { data: { type: 'shifts', id } } },
@@ -46,8 +46,7 @@ function StoreReader() {
   return null
 }
 
-function showForm() {
-  const declarations = [declarationOn(1, today, 120), declarationOn(2, '2020-01-01', 80)]
+function showForm(declarations = [declarationOn(1, today, 120), declarationOn(2, '2020-01-01', 80)]) {
   const sent: object[] = []
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
     if (url.includes('upload_file')) {
@@ -152,4 +151,11 @@ test('work that another invoice has paid meanwhile is offered and chosen no more
   await waitFor(() => expect(screen.queryByText(/120,00/)).toBeNull())
   await user.click(screen.getByRole('button', { name: '[submit]' }))
   await waitFor(() => expect(sent).toMatchObject([{ declaration_ids: [] }]))
+})
+
+test('a correction to work that was missed says so in place of the planned times', async () => {
+  showForm([declarationOn(1, today, 120), declarationOn(2, today, -120, { is_cancelled: true })])
+  await uploadFile(userEvent.setup())
+  expect(await screen.findByText('[correction]: [not-worked]')).toBeTruthy()
+  expect(screen.getAllByText('09:00 - 17:00')).toHaveLength(1)
 })

@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { useColumns } from '@/domain/cells/useColumns'
+import { useNotWorkedLabel } from '@/domain/declarations/useNotWorkedLabel'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -57,7 +58,8 @@ export function DeclarationRowsTable({ rows, attributes, ...view }: DeclarationR
 function DeclarationDate({ row: { is_correction, shift, shift_attributes } }: { row: DeclarationRow }) {
   const { word } = useI18n()
   const { formatDate } = useLocale()
-  const times = formatShiftTimes({ ...shift, ...shift_attributes })
+  const missed = useNotWorkedLabel()
+  const times = shift_attributes.is_cancelled ? missed : formatShiftTimes({ ...shift, ...shift_attributes })
   return (
     <Flex vertical alignItems="flex-start">
       <IconLabel
