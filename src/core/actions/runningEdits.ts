@@ -1,5 +1,8 @@
 import { delay } from 'es-toolkit'
 
+/** What every form shows may be about to change. */
+const anyPage = ''
+
 /** Changes of records that the store doesn't hold yet, each with the address of the page that it began on. */
 const running = new Map<Promise<unknown>, string>()
 
@@ -17,12 +20,15 @@ export async function runEdit<Result>(page: string, run: () => Promise<Result>):
   }
 }
 
+/** Fetches what others have changed while the device heard nothing: a form that is sent first would undo it. */
+export const runCatchUp = (sync: () => unknown): Promise<unknown> => runEdit(anyPage, async () => sync())
+
 /**
  * What a form on this page waits for before it is sent: opened before these changes were through, it would undo them.
  * What it shows may have to be read again.
  */
 export function findEarlierEdits(page: string, readPage: () => unknown): Promise<unknown> | undefined {
-  const edits = [...running.keys()].filter((edit) => running.get(edit) === page)
+  const edits = [...running].flatMap(([edit, from]) => (from === page || from === anyPage ? edit : []))
   if (!edits.length) return undefined
   const readEdits = async () => {
     await Promise.allSettled(edits)

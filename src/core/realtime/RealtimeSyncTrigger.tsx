@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { runCatchUp } from '../actions/runningEdits'
 import type { User } from '../auth/user'
 import { useChannelListener, useRealtimeEvent } from './useRealtimeEvent'
 
@@ -8,7 +9,7 @@ interface RealtimeSyncTriggerProps {
   onUpdate: () => unknown
 }
 
-/** Asks for a sync when the platform tells of changes, and when the page comes back into view. */
+/** Asks for a sync when the platform tells of changes, and when someone or the network is back after a while. */
 export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTriggerProps) {
   const channel = `app-data.${tenantId}`
   // changes of the user too: they may come from another device, or from a colleague with the same login
@@ -18,11 +19,15 @@ export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTr
   useRealtimeEvent(`${channel}.user.${user.id}`, 'SyncableModelChanged', () => void onUpdate())
 
   useEffect(() => {
-    const handleVisibility = () => {
-      if (document.visibilityState === 'visible') onUpdate()
+    const handleReturn = () => {
+      if (document.visibilityState === 'visible') void runCatchUp(onUpdate)
     }
-    document.addEventListener('visibilitychange', handleVisibility)
-    return () => document.removeEventListener('visibilitychange', handleVisibility)
+    document.addEventListener('visibilitychange', handleReturn)
+    window.addEventListener('online', handleReturn)
+    return () => {
+      document.removeEventListener('visibilitychange', handleReturn)
+      window.removeEventListener('online', handleReturn)
+    }
   }, [onUpdate])
   return null
 }

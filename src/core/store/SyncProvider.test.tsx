@@ -3,6 +3,7 @@ import { act, cleanup, render, screen, waitFor } from '@testing-library/react'
 import { createStore, Provider } from 'jotai'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { findEarlierEdits } from '../actions/runningEdits'
 import { setTenantUrlPrefix } from '../api/url'
 import { AuthContext, type Authentication } from '../auth/context'
 import type { Broadcaster, RealtimeEvent, Subscription } from '../realtime/broadcaster'
@@ -97,6 +98,20 @@ test('screens wait for the first sync and follow the next ones', async () => {
   for (const { onEvent } of subscriptions) onEvent({ triggeredByUserId: 2 })
   await screen.findByText('role 1, role 2', {}, { timeout: 3000 })
   expect(server.mock.calls.slice(1)).toEqual([['/7/sync?since=t1']])
+})
+
+test.each([
+  ['the network', () => window.dispatchEvent(new Event('online'))],
+  ['someone', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('once %s is back, a form waits for what others have changed', async (_, comeBack) => {
+  server.mockResolvedValueOnce(answer({ roles: [{ id: 1 }] }, null, 't1'))
+  render(app(1, <Roles />))
+  await screen.findByText('role 1')
+  await waitFor(() => expect(subscriptions).not.toHaveLength(0))
+  server.mockResolvedValueOnce(answer({ roles: [{ id: 2 }] }, 't1', 't2'))
+  comeBack()
+  await act(async () => findEarlierEdits('/rollen/1', () => {}))
+  screen.getByText('role 1, role 2')
 })
 
 test('who asks for everything gets it, also when changes are told at the same moment', async () => {

@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit'
-import { useAtomValue } from 'jotai'
+import { useAtomValue, useStore } from 'jotai'
 import { useLayoutEffect, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
@@ -8,7 +8,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useSync } from '@/core/store/context'
+import { useSync, useSyncContext } from '@/core/store/context'
 import { compact } from '@/core/util/lists'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
@@ -75,6 +75,18 @@ function BookingAnswer({ workerId, shiftIds }: { workerId: RecordId; shiftIds: r
 const changesNothing = ({ add_shift_ids, delete_shift_ids }: OptationPlan) =>
   !add_shift_ids.length && !delete_shift_ids.length
 
+/** Tells whether the worker was booked on one of these shifts before their answer to it could be taken back. */
+function useIsBooked() {
+  const store = useStore()
+  const optations = useSyncContext()?.resources.optations
+  return (shifts: readonly FindWorkShift[]) => {
+    const current = optations && store.get(optations.state.allById)
+    return shifts.some(
+      ({ optation }) => optation && current?.get(optation.id)?.cancel_reason === 'WorkerBooked',
+    )
+  }
+}
+
 function AnswerButton({
   shifts,
   selection,
@@ -95,6 +107,7 @@ function AnswerButton({
     onOutdated: useSync(),
     isOutdatedWhenRefused: true,
   })
+  const isBooked = useIsBooked()
   const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
   const latestPlan = useRef(plan)
   useLayoutEffect(() => {
@@ -136,19 +149,17 @@ function AnswerButton({
       buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
     })
 
+  const tellOf = (key: 'changed-meanwhile' | 'booked-meanwhile') =>
+    feedback?.showDialog({ title: t(`${key}.title`), message: t(`${key}.message`), buttons: ['Close'] })
+
   async function handleClick() {
     if ((await askToConfirm()) !== true) return
     // the answer was to something else
-    if (!isEqual(latestPlan.current, plan)) {
-      return void feedback?.showDialog({
-        title: t('changed-meanwhile.title'),
-        message: t('changed-meanwhile.message'),
-        buttons: ['Close'],
-      })
-    }
+    if (!isEqual(latestPlan.current, plan)) return void tellOf('changed-meanwhile')
+    const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
+    const takenBack = shifts.filter(({ id }) => delete_shift_ids.includes(id))
     setIsBusy(true)
     try {
-      const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
       await optate({
         ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
         ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
@@ -158,6 +169,7 @@ function AnswerButton({
     } finally {
       setIsBusy(false)
     }
+    if (isBooked(takenBack)) return void tellOf('booked-meanwhile')
     if ((await thank()) === true) onSuccess?.()
   }
 

@@ -129,11 +129,13 @@ function openDetails(
     signup_state,
     onBack,
     userType = 'Worker',
+    optations = [],
   }: {
     shiftAlert?: ShiftAlert
     onBack?: () => void
     signup_state?: UserSignupState
     userType?: UserType
+    optations?: { id: number; cancel_reason: string }[]
   } = {},
 ) {
   const findWork = {
@@ -144,7 +146,7 @@ function openDetails(
   const rateResources = ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets']
   const records = {
     ...Object.fromEntries(rateResources.map((name) => [name, []])),
-    ...{ attributeConfigurations: [], tenantSettings: [], workerRateAgreements: [] },
+    ...{ attributeConfigurations: [], tenantSettings: [], workerRateAgreements: [], optations },
   }
   const { wrapper: Store } = createTestStore(records, { type: userType })
   return renderInTheme(
@@ -204,6 +206,15 @@ test('whoever is refused keeps the selection, and reads why', async () => {
   await screen.findByText('Te laat')
   expect(screen.getAllByRole('checkbox', { checked: true, hidden: true })).toHaveLength(2)
   expect(sent).toHaveBeenCalledOnce()
+})
+
+test('who was booked before an answer could be taken back is told so', async () => {
+  openDetails([build(1, answered)], { optations: [{ id: 1, cancel_reason: 'WorkerBooked' }] })
+  fireEvent.click(screen.getByRole('checkbox'))
+  await press('EditOptation.button_none')
+  await press('EditOptation.confirm.button')
+  await screen.findByText(/booked-meanwhile.message/)
+  expect(screen.queryByText(/thank-you/)).toBeNull()
 })
 
 test('answers from another device are neither taken back nor given anew', async () => {
