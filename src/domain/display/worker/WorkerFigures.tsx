@@ -1,6 +1,6 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import type { RecordId } from '@/domain/records/values'
 import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
@@ -30,7 +30,7 @@ export function WorkerFigures({ workerId, clientId, locationId, forLocation }: W
   })
   const summary = summarizeRelationships(relationships)
   const worked = useWorkedItem(summary, forLocation)
-  const current = useCurrentItem(summary)
+  const current = useCurrentItem(summary, clientId || locationId ? 'there' : undefined)
   return <MetaList items={[worked, current]} gap={[1, 3]} />
 }
 
@@ -51,17 +51,17 @@ function useWorkedItem(
 }
 
 /** The worker's most telling status; without one the next shift, or else the last. */
-function useCurrentItem({ humanStatus, next, latest }: Summary): MetaItem | undefined {
+function useCurrentItem({ humanStatus, next, latest }: Summary, variant?: 'there'): MetaItem | undefined {
   const { t } = useI18n('modules.workers.profile-card')
   const { formatAgo, formatFuture } = useLocale()
-  const statusLabel = useEnumLabel(HumanRelationshipStatus)
+  const translateEnum = useTranslateEnum()
   if (humanStatus) {
     const { icon, color } = HumanRelationshipStatus.enum[humanStatus]
     return {
       key: 'status',
       icon: toIconName(icon),
       color,
-      label: statusLabel(humanStatus),
+      label: translateEnum(HumanRelationshipStatus, humanStatus, {}, variant),
       useColorForText: true,
     }
   }

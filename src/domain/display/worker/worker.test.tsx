@@ -56,7 +56,7 @@ test.each<[relationships: Relationship[], figures: string]>([
   ],
   [
     [worked, { ...worked, location_id: 13, last_worked_shift_date: '2026-02-26' }],
-    '<history>6 diensten gewerkt op 2 locaties<house-leave>Werkte er vorige week',
+    '<history>6 diensten gewerkt op 2 locaties<house-leave>Werkte vorige week',
   ],
   // a response elsewhere makes nobody new
   [
@@ -85,8 +85,10 @@ test("on a location's page the location goes without saying", () => {
 })
 
 test('on the page of a client only the work there counts', () => {
-  const elsewhere = { ...worked, client_id: 3, location_id: 13 }
-  expect(readFigures([worked, elsewhere], { clientId: 3 })).toMatch(/^<history>3 diensten gewerkt bij Noord</)
+  const elsewhere = { ...worked, client_id: 3, location_id: 13, last_worked_shift_date: '2026-02-26' }
+  expect(readFigures([worked, elsewhere], { clientId: 3 })).toBe(
+    '<history>3 diensten gewerkt bij Noord<house-leave>Werkte er vorige week',
+  )
   expect(readFigures([worked, elsewhere], { locationId: 12 })).toMatch(/gewerkt bij Centrum</)
 })
 
@@ -131,9 +133,9 @@ test('a worker that the store does not hold has no card', () => {
 test('on a card left open over the weekend, next week has become this week', () => {
   vi.useFakeTimers({ now: new Date('2026-12-31T22:00:00Z') })
   readFigures([{ ...worked, next_booked_shift_date: '2027-01-07' }])
-  expect(screen.getByText('Werkt er volgende week')).toBeTruthy()
+  expect(screen.getByText('Werkt volgende week')).toBeTruthy()
   vi.setSystemTime('2027-01-04T08:00:00Z')
   act(() => vi.advanceTimersByTime(60_000))
-  expect(screen.getByText('Werkt er deze week')).toBeTruthy()
+  expect(screen.getByText('Werkt deze week')).toBeTruthy()
   vi.useRealTimers()
 })
