@@ -67,7 +67,7 @@ test('the avatar menu offers the other languages, and workers no lock', async ()
   expect(listButtons().slice(-2)).toEqual(['[switch-locale.nl]', '[switch-locale.en]'])
 })
 
-test('without a network, a logout leaves it to the connection guard to say so', async () => {
+test('without a network, a logout says that it failed, and leaves the cause to the connection guard', async () => {
   const request = { url: '', method: 'POST', headers: new Headers(), responseType: 'json' } as const
   const user = { id: 1, type: 'Worker', first_name: 'Anna' } as User
   const logout = vi.fn().mockRejectedValue(toApiError(new DovraniaNetworkError(request)))
@@ -82,6 +82,8 @@ test('without a network, a logout leaves it to the connection guard to say so', 
   await userEvent.click(screen.getByRole('button', { name: '[label]' }))
   await userEvent.click(screen.getByRole('button', { name: '[logout]' }))
   expect(logout).toHaveBeenCalledOnce()
+  // the guard's notice closes by itself
+  await screen.findByText('[failed]')
   expect(screen.queryByText(getUnreachableMessage())).toBeNull()
 })
 
