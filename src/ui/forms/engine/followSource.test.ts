@@ -292,6 +292,40 @@ test.each<[what: string, act: (form: Form) => void, expected: object[]]>([
   expect(data()).toEqual({ rows: [costs, rush] })
 })
 
+test('what the user changes back while it is saved stays so', async () => {
+  const { form, data } = setUp({ title: 'a', days: [1], rows: [costs, rush] })
+  form.registerFieldArray('rows')
+  form.register(flattenKeys({ title: '', rows: [costs, rush] }))
+  form.register('days', [[1, 2]])
+  form.setValue('title', 'b')
+  type(0, 'mistake ')(form)
+  await form.handleSubmit()
+  form.setValue('title', 'a')
+  form.setValue('days', [1])
+  type(0, costs.name)(form)
+  form.follow({ title: 'b', days: [1, 2], rows: [{ ...costs, name: 'mistake' }, rush] })
+  expect(data()).toEqual({ title: 'a', days: [1], rows: [costs, rush] })
+})
+
+test.each([
+  ['with a key', { key: 'k' }, { key: 'k' }],
+  ['that gets its id', {}, { id: 9 }],
+])('a new row %s is known when it comes back, removed or changed since', async (_, sent, saved) => {
+  const first = { key: 'first', name: 'a' }
+  for (const [act, left] of [
+    [remove(1), []],
+    [type(1, 'changed'), [{ ...saved, name: 'changed' }]],
+  ] as const) {
+    const { form, data } = setUpRows([first])
+    add({ ...own, ...sent })(form)
+    form.register('rows.1.id')
+    await form.handleSubmit()
+    act(form)
+    form.follow({ rows: [first, { ...own, ...saved }] })
+    expect(data()).toEqual({ rows: [first, ...left] })
+  }
+})
+
 test('a new row with a key is there once when it is changed while it is saved', () => {
   const { form, data } = setUpRows([{ key: 'a', name: 'A' }])
   form.arrangeItems('rows', () => [0, { value: { key: 'b', name: 'B' } }])

@@ -2,9 +2,10 @@
 // nothing. What the user has changed stays, and so do the items that the user works on.
 import { isEqual, isPlainObject, mapValues, union } from 'es-toolkit'
 import type { Getter, Setter } from 'jotai'
+import { compact } from '@/core/util/lists'
 import { findItemPosition, type NewItem } from './arrangement'
-import { depthOf } from './formData'
-import { arrangeItems, type FormState, type ItemFields } from './formState'
+import { depthOf, writeFields } from './formData'
+import { arrangeItems, type FormState, type ItemFields, type ListItems } from './formState'
 import { type DataEditor, editData, getAtPath, isContainer } from './paths'
 
 const readList = (data: object, path: string): readonly unknown[] => {
@@ -85,9 +86,20 @@ const isAscending = (numbers: readonly number[]) =>
 const isNothing = (value: unknown) =>
   value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
-/** A field that was emptied again is as it was, whichever way its input says so. */
+const trimText = (value: unknown) => (typeof value === 'string' ? value.trim() : value)
+
+/** A field that was emptied again is as it was, whichever way its input says so; of a text no outer spaces are saved. */
 const isSameValue = (one: unknown, other: unknown) =>
-  isEqual(one, other) || (isNothing(one) && isNothing(other))
+  isEqual(trimText(one), trimText(other)) || (isNothing(one) && isNothing(other))
+
+/** Whether a value comes back as it was sent: the platform may have given ids, and have emptied or trimmed texts. */
+function comesBackAs(sent: unknown, value: unknown): boolean {
+  if (isSameValue(sent, value)) return true
+  if (!isContainer(sent) || !isContainer(value)) return false
+  return union(Object.keys(sent), Object.keys(value)).every(
+    (key) => key === 'id' || comesBackAs(sent[key], value[key]),
+  )
+}
 
 const isRowList = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => isContainer(row) && !Array.isArray(row))
@@ -186,6 +198,7 @@ function mergeListsWithin(before: unknown, mine: unknown, theirs: unknown): unkn
 }
 
 function mergeValues(path: string, before: unknown, mine: unknown, theirs: unknown): unknown {
+  if (comesBackAs(before, theirs)) return mine
   if (!Array.isArray(mine)) return mergeListsWithin(before, mine, theirs)
   return holdsChosenRecords(path) && Array.isArray(theirs)
     ? mergeIds(before, mine, theirs)
@@ -227,30 +240,26 @@ function readItems({ state, get }: Pick<Follow, 'state' | 'get'>, list: string):
   return items
 }
 
-/**
- * Whether a row holds what stands in an item: the user has added or changed it, and it was saved. One with its key is
- * the same, also when the user has gone on with it since.
- */
-function isSavedAs(item: ItemFields, row: unknown): boolean {
+/** Whether a row holds what stands in an item. */
+const holdsSame = (item: ItemFields, row: unknown): boolean => {
   const fields = Object.entries(item)
-  const isSameKey = Boolean(item.key) && item.key === getAtPath(row, 'key')
   return (
-    isSameKey ||
-    (fields.length > 0 &&
-      fields.every(([field, value]) => field === 'id' || isSameValue(value, getAtPath(row, field))))
+    fields.length > 0 &&
+    fields.every(([field, value]) => field === 'id' || comesBackAs(value, getAtPath(row, field)))
   )
 }
 
-/**
- * For each row of a list without keys the item that holds the same, when that goes for all of them: the form shows
- * what was saved, whichever rows these were before.
- */
+/** One with its key is the same, also when the user has gone on with it since it was saved. */
+const isSavedAs = (item: ItemFields, row: unknown): boolean =>
+  (Boolean(item.key) && item.key === getAtPath(row, 'key')) || holdsSame(item, row)
+
+/** For each row of a list the item that holds the same, when that goes for all of them. */
 function findSavedItems(items: readonly ItemFields[], rows: readonly unknown[]): number[] | undefined {
-  if (items.length !== rows.length || rows.every((row) => readKey(row) !== undefined)) return undefined
+  if (items.length !== rows.length) return undefined
   const free = new Set(items.keys())
   const saved: number[] = []
   for (const [place, row] of rows.entries()) {
-    const isSaved = (item: number) => free.has(item) && isSavedAs(items[item]!, row)
+    const isSaved = (item: number) => free.has(item) && holdsSame(items[item]!, row)
     const item = isSaved(place) ? place : [...free].find(isSaved)
     if (item === undefined) return undefined
     free.delete(item)
@@ -259,21 +268,60 @@ function findSavedItems(items: readonly ItemFields[], rows: readonly unknown[]):
   return saved
 }
 
-/** Remembers what is sent, for a user who goes on with it before it comes back. */
+/** The lists within items may move to another path. */
+const listOuterLists = (state: FormState) =>
+  [...state.itemsFamily.getParams()].filter((list) => !/\.\d+\./.test(list))
+
+const readListItems = (form: Pick<Follow, 'state' | 'get'>, list: string): ListItems => ({
+  itemIds: form.get(form.state.itemsFamily(list)).itemIds,
+  fields: readItems(form, list),
+})
+
+/** Remembers what the user has changed as it is sent, for a user who goes on with it before it comes back. */
 export function rememberSent(state: FormState, get: Getter): void {
-  // the lists within items may move to another path
-  const lists = [...state.itemsFamily.getParams()].filter((list) => !/\.\d+\./.test(list))
-  for (const list of lists) {
-    const { itemIds } = get(state.itemsFamily(list))
-    state.sentItems.set(list, { itemIds, fields: readItems({ state, get }, list) })
+  const source = get(state.sourceAtom)
+  const lists = listOuterLists(state)
+  const isInItem = (path: string) => lists.some((list) => findItemPosition(list, path) !== undefined)
+  const values = get(state.pathsAtom).flatMap((path) => {
+    const value = get(state.valueFamily(path))
+    return isInItem(path) || isSameValue(value, getAtPath(source, path)) ? [] : [[path, value] as const]
+  })
+  const items = lists.map((list) => [list, readListItems({ state, get }, list)] as const)
+  state.sent = {
+    values: new Map(values),
+    lists: new Map(items.filter(([list, { fields }]) => !findSavedItems(fields, readList(source, list)))),
   }
 }
 
-/** The same for what was sent: -1 stands for an item that the user has removed since. */
-function findSentItems({ state, get }: Follow, list: string, rows: readonly unknown[]): number[] | undefined {
-  const sent = state.sentItems.get(list)
-  const { itemIds } = get(state.itemsFamily(list))
-  return sent && findSavedItems(sent.fields, rows)?.map((item) => itemIds.indexOf(sent.itemIds[item]!))
+/** A field that comes back as it was sent is no news: what the user has made of it since stays. */
+function followSentFields({ state, before, after }: Follow): void {
+  const { values } = state.sent
+  for (const [path, value] of values) {
+    const next = getAtPath(after.data, path)
+    if (!comesBackAs(value, next)) continue
+    before.set(path, value)
+    // whatever looks the same later is something else
+    values.delete(path)
+  }
+}
+
+/**
+ * The same for a list that comes back as it was sent, or as the form has it: its items stand for these rows from now
+ * on. Gives the rows as they were saved.
+ */
+function findSavedRows(follow: Follow, list: string, rows: readonly unknown[]): object[] | undefined {
+  const { state, get, before } = follow
+  const { lists } = state.sent
+  if (isEqual(rows, readList(before.data, list))) return undefined
+  for (const { itemIds, fields } of compact([lists.get(list), readListItems(follow, list)])) {
+    const saved = findSavedItems(fields, rows)
+    if (!saved) continue
+    lists.delete(list)
+    for (const id of get(state.itemsFamily(list)).itemIds) state.sourcePositions.delete(id)
+    for (const [row, item] of saved.entries()) state.sourcePositions.set(itemIds[item]!, row)
+    return saved.map((item) => writeFields({}, Object.entries(fields[item]!)))
+  }
+  return undefined
 }
 
 /**
@@ -301,24 +349,21 @@ function findRenamedRows(
 function followList(follow: Follow, list: string): string[] {
   const { state, get, set, before, after } = follow
   const itemsAtom = state.itemsFamily(list)
-  const rows = readList(before.data, list)
   const nextRows = readList(after.data, list)
+  const savedRows = findSavedRows(follow, list, nextRows)
+  const rows = savedRows ?? readList(before.data, list)
   const items = get(itemsAtom).itemIds.map((id) => state.sourcePositions.get(id))
   if (!items.length && !nextRows.length) return []
   const fields = readItems(follow, list)
   // the row of the source that each item stands for, or will
   const rowOf = new Map<number | NewItem, number>()
-  const savedItems = findSavedItems(fields, nextRows) ?? findSentItems(follow, list, nextRows)
-  // it has come back: whatever looks the same later is something else
-  if (savedItems) state.sentItems.delete(list)
-  const pairs = savedItems
-    ? savedItems.map((item) => items[item])
+  const pairs = savedRows
+    ? [...savedRows.keys()]
     : pairRows(findRenamedRows(fields, items, [rows, nextRows]), nextRows)
   const loose = new Set([...items.keys()].filter((item) => !pairs.includes(items[item] ?? -1)))
   pairs.forEach((row, nextRow) => {
     const value = nextRows[nextRow]
-    const saved =
-      savedItems?.[nextRow] ?? [...loose].find((item) => row === undefined && isSavedAs(fields[item]!, value))
+    const saved = [...loose].find((item) => row === undefined && isSavedAs(fields[item]!, value))
     const item = saved ?? (row === undefined ? { value, isStored: true } : items.indexOf(row))
     // one that the user has removed stays away
     if (item !== -1) rowOf.set(item, nextRow)
@@ -367,6 +412,7 @@ export function followSource(state: FormState, get: Getter, set: Setter, source:
     before: editData(get(state.sourceAtom)),
     after: editData(source),
   }
+  followSentFields(follow)
   const ownItems: string[] = []
   const listPaths = () => [...state.itemsFamily.getParams()]
   // the lists within items move with these

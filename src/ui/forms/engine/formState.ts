@@ -54,8 +54,8 @@ export function createFormState(initialData: object) {
     sourceAtom: atom(initialData),
     /** Where the items of lists stand in the source, by their id; the user's own items are not in it. */
     sourcePositions,
-    /** The items of each list, with their ids, as they were last sent. */
-    sentItems: new Map<string, { itemIds: readonly string[]; fields: readonly ItemFields[] }>(),
+    /** What the user had changed when the form was last sent: fields, and lists with all their items. */
+    sent: { values: new Map<string, unknown>(), lists: new Map<string, ListItems>() },
     firstValues,
     createItems,
     valueFamily,
@@ -77,6 +77,11 @@ export type FormState = ReturnType<typeof createFormState>
 
 /** What stands in an item of a list, by the path of each field within it. */
 export type ItemFields = Record<string, unknown>
+
+export interface ListItems {
+  itemIds: readonly string[]
+  fields: readonly ItemFields[]
+}
 
 /** The errors with those of some paths replaced; a path without errors is left out. */
 export function withErrors(
