@@ -28,6 +28,7 @@ import { useSalaryHouseVersions } from './useSalaryHouseVersions'
 import { useUncoveredShifts } from './useUncoveredShifts'
 import {
   findDayOfChange,
+  findHiddenVersion,
   findNextStart,
   findVersionOfDay,
   hasBegun,
@@ -46,7 +47,9 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const countUncovered = useUncoveredShifts(currentSalaryHouse)
   const uncovered = countUncovered(periods)
   const tellOfEarlier = useEarlierShiftsText()
-  const losses = compact([
+  const hidden = findHiddenVersion(periods, currentSalaryHouse?.versions ?? [])
+  const warnings = compact([
+    hidden && t('hidden', { title: labelPeriod(hidden.valid_from, hidden.valid_through) }),
     uncovered > 0 && t('uncovered', { count: uncovered }),
     currentSalaryHouse && tellOfEarlier(currentSalaryHouse.versions, periods),
   ])
@@ -89,7 +92,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
         {t('title')}
       </Heading>
       {currentSalaryHouse && <EndNotice periods={periods} onAdd={handleAdd} />}
-      {losses.length > 0 && <Callout {...noticeLook} message={losses.join(' ')} />}
+      {warnings.length > 0 && <Callout {...noticeLook} message={warnings.join(' ')} />}
       <Tabs inline activeTab={activeId} onSelectTab={setOpenId}>
         {order.map((position) => {
           const name = `versions.${position}`

@@ -5,6 +5,7 @@ import { getActiveVersion } from '@/domain/rates/rules/versions'
 import {
   createNextVersion,
   findDayOfChange,
+  findHiddenVersion,
   findNextStart,
   findPlaceOfVersion,
   findVersionOfDay,
@@ -91,6 +92,14 @@ test.each([
   const next = period('2027-01-01')
   const versions = placeMovedVersions([first, next], [stored, next])
   expect(getActiveVersion({ versions }, '2027-01-01')).toBe([first, next][place])
+})
+
+test.each([
+  ['two colleagues added the same year', [of2025, of2026, { ...of2026 }], of2026],
+  ['one for the summer goes first', [period('2026-06-01', '2026-08-31'), of2026], undefined],
+  ['one was moved into the midst of another', [of2026, period('2026-07-01', '2026-12-31')], undefined],
+])('a version that never counts is found: %s', (_, versions, hidden) => {
+  expect(findHiddenVersion(versions, [of2026])).toEqual(hidden)
 })
 
 test('a new version takes over all but the rates', () => {

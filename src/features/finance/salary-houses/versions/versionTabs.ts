@@ -141,6 +141,20 @@ export function placeMovedVersions(
   return placed
 }
 
+/** A version that never counts: on all its days one before it in the list does. */
+export function findHiddenVersion(
+  versions: readonly ValidityPeriod[],
+  stored: readonly ValidityPeriod[],
+): ValidityPeriod | undefined {
+  const placed = placeMovedVersions(versions, stored)
+  const lastDayOf = ({ valid_through }: ValidityPeriod) => valid_through || always
+  return placed.find((version, place) =>
+    placed
+      .slice(0, place)
+      .some((one) => startOf(one) <= startOf(version) && lastDayOf(one) >= lastDayOf(version)),
+  )
+}
+
 const haveSameDates = (one: ValidityPeriod, other: ValidityPeriod): boolean =>
   (one.valid_from ?? null) === (other.valid_from ?? null) &&
   (one.valid_through ?? null) === (other.valid_through ?? null)
