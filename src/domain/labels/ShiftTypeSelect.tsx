@@ -38,6 +38,7 @@ export function ShiftTypeSelect<Value = unknown>({
           label: code,
           icon: modelIcons.shiftType.icon,
           info: title,
+          labelForSearch: title,
           meta: [
             { key: 'times', icon: 'clock', label: `${start_time} - ${end_time}` },
             minutes_breaktime > 0 && {

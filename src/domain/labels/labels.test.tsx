@@ -16,7 +16,7 @@ import { LocationLabel } from './LocationLabel'
 import { LocationsLabel } from './LocationsLabel'
 import { ModelLink } from './ModelLink'
 import { ShiftTimes } from './ShiftTimes'
-import { listShiftTypes } from './ShiftTypeSelect'
+import { listShiftTypes, ShiftTypeSelect } from './ShiftTypeSelect'
 import { WorkerLabel } from './WorkerLabel'
 
 const records = {
@@ -156,6 +156,20 @@ test('the shift types of a Sunday, the earliest first', () => {
     [2, 1],
     [3, 2, 1],
   ])
+})
+
+test('a shift type is found by its title too', () => {
+  const shift_attributes = { start_time: '22:00', end_time: '08:00', minutes_breaktime: 45 }
+  const type = { shift_type_set_id: 1, shift_attributes }
+  const types = [
+    { ...type, id: 1, key: 'build', code: 'OB', title: 'Opbouw nacht' },
+    { ...type, id: 2, key: 'brief', code: 'K', title: 'Korte dienst' },
+  ]
+  show(<ShiftTypeSelect shiftTypes={types} />)
+  const input = screen.getByRole('combobox')
+  fireEvent.focus(input)
+  fireEvent.change(input, { target: { value: 'nacht' } })
+  expect(screen.getAllByRole('option').map(readText)).toEqual([expect.stringContaining('OB')])
 })
 
 function read<Result>(useReader: () => Result, type: UserType, id = 4): Result {
