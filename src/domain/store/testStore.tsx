@@ -15,7 +15,7 @@ export function createTestStore(records: TestRecords, user?: Partial<User>) {
     Object.entries(records).map(([name, list]) => [name, createSyncResourceAtom(list ?? [], name)]),
   )
   const store = { resources: createSyncResources(atoms), sync: async () => {} } as SyncContextValue
-  const authentication = { user } as Authentication
+  const authentication = { user, isReplaced: () => false } as unknown as Authentication
   const wrapper = ({ children }: { children: ReactNode }) => (
     <AuthContext value={authentication}>
       <SyncContext value={store}>{children}</SyncContext>

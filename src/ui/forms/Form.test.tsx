@@ -2,6 +2,7 @@
 import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { atom, getDefaultStore, useAtomValue } from 'jotai'
 import { type ChangeEvent, Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
@@ -12,6 +13,7 @@ import { ApiError } from '@/core/api/errors'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
+import { SyncContext, type SyncContextValue } from '@/core/store/context'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -373,6 +375,37 @@ test('a form that was opened during a save of its page takes over what that has 
   rerender(drawForm({ name: 'Nora', city: 'Epe', rate: 20 }))
   await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ name: 'Noortje', city: 'Epe', rate: 20 })
+})
+
+const cityAtom = atom('Ede')
+
+const SyncedForm = (props: Pick<FormOptions, 'onSubmit'>) => (
+  <TestForm initialData={{ name: 'Noor', city: useAtomValue(cityAtom) }} {...props}>
+    {field('name')}
+    <FormActions />
+  </TestForm>
+)
+
+test('a form that is sent after a failed sync first takes over what others have changed', async () => {
+  const onSubmit = vi.fn()
+  const isOutdatedAtom = atom(true)
+  const sync = vi.fn(async () => {
+    // on a new connection the first one may fail too
+    if (sync.mock.calls.length < 2) return
+    getDefaultStore().set(cityAtom, 'Epe')
+    getDefaultStore().set(isOutdatedAtom, false)
+  })
+  render(
+    <SyncContext value={{ sync, isOutdatedAtom } as unknown as SyncContextValue}>
+      <InPage>
+        <SyncedForm onSubmit={onSubmit} />
+      </InPage>
+    </SyncContext>,
+  )
+  fireEvent.change(screen.getByLabelText('[name]'), { target: { value: 'Noortje' } })
+  await submit()
+  await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ name: 'Noortje', city: 'Epe' })
 })
 
 test.each([

@@ -1,8 +1,10 @@
+import { useStore } from 'jotai'
 import { useEffect, useRef } from 'react'
-import { findEarlierEdits } from '@/core/actions/runningEdits'
+import { findEarlierEdits, runCatchUp } from '@/core/actions/runningEdits'
 import { useAuthContext } from '@/core/auth/context'
 import { useHistory } from '@/core/router/context'
 import { usePageRoute } from '@/core/routes/pageRoute'
+import { useOptionalSyncContext } from '@/core/store/context'
 import type { FormOptions } from './form'
 
 /**
@@ -13,6 +15,9 @@ export function useEarlierEdits(): NonNullable<FormOptions['findEarlierEdits']> 
   const page = usePageRoute()
   const history = useHistory()
   const authentication = useAuthContext()
+  const records = useOptionalSyncContext()
+  const isOutdatedAtom = records?.isOutdatedAtom
+  const store = useStore()
   const endWait = useRef<() => void>(undefined)
   useEffect(() => () => endWait.current?.(), [])
 
@@ -27,8 +32,16 @@ export function useEarlierEdits(): NonNullable<FormOptions['findEarlierEdits']> 
     return pathname
   }
 
+  /** After a sync that failed, as the first one on a new connection may, the records lack what others have saved. */
+  const isOutdated = () => Boolean(navigator.onLine && isOutdatedAtom && store.get(isOutdatedAtom))
+
   return () => {
-    const edits = page && findEarlierEdits(page.match.url, page.refetch)
+    if (!page) return undefined
+    if (records && isOutdated()) void runCatchUp(records.sync)
+    const edits = findEarlierEdits(page.match.url, async () => {
+      if (isOutdated()) await records?.sync()
+      await page.refetch()
+    })
     return edits ? waitFor(edits) : undefined
   }
 }

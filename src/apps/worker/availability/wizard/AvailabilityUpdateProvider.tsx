@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { daysFrom, listDays } from '@/core/dates/days'
 import { useToday } from '@/core/dates/useToday'
@@ -41,7 +41,7 @@ export function AvailabilityUpdateProvider({
   const [offersShiftTypes, setOffersShiftTypes] = useState(true)
   const [isSubmitted, setIsSubmitted] = useState(false)
   const availability = useWorkerAvailability(worker.id)
-  const { answers, changeAnswer } = useAnswers(worker.id, dates, availability)
+  const { answers, readAnswers, changeAnswer } = useAnswers(worker.id, dates, availability)
   const phone = usePhoneEvents(firstDate, daysFrom(throughDate, 1))
 
   return (
@@ -56,6 +56,7 @@ export function AvailabilityUpdateProvider({
         currentDate,
         setCurrentDate: setDateInAddress,
         answers,
+        readAnswers,
         changeAnswer,
         availability,
         phoneEvents: phone.status === 'success' ? phone.events : [],
@@ -85,6 +86,11 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
       ),
     [owner, workerId, dates, availability, given],
   )
+  const latest = useRef(answers)
+  useLayoutEffect(() => {
+    latest.current = answers
+  })
+  const readAnswers = useCallback(() => latest.current, [])
   const changeAnswer = useCallback(
     (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => {
       const entry = availability[date]
@@ -94,5 +100,5 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
     },
     [owner, workerId, answers, availability],
   )
-  return { answers, changeAnswer }
+  return { answers, readAnswers, changeAnswer }
 }

@@ -26,6 +26,8 @@ export interface AvailabilityUpdate {
   currentDate: ApiDate
   setCurrentDate: (date: ApiDate) => void
   answers: AvailabilityAnswers
+  /** The latest ones, also for who began with earlier ones. */
+  readAnswers: () => AvailabilityAnswers
   changeAnswer: (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => void
   /** What the worker's calendar says, also outside the period. */
   availability: AvailabilityByDate

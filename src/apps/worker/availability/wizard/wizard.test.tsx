@@ -3,7 +3,9 @@ import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { getDefaultStore, useStore } from 'jotai'
 import { act } from 'react'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import { shell } from '@/core/device/shell'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import type { SyncedRecords } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { worker } from '@/domain/rates/fixtures'
@@ -60,7 +62,14 @@ function openWizard(availability: Record<string, StoredAvailability> = {}) {
         throughDate="2027-03-22"
       >
         <FeedbackProvider>
-          <AvailabilityUpdateWizard />
+          <PageRouteProvider
+            route={{ key: 'update', path: '/start', component: () => null }}
+            match={{ url: '/start', params: {} }}
+            resources={{}}
+            refetch={async () => ({})}
+          >
+            <AvailabilityUpdateWizard />
+          </PageRouteProvider>
         </FeedbackProvider>
       </AvailabilityUpdateProvider>
     </Store>,
@@ -164,6 +173,21 @@ test('nothing lies over the message when the answers could not be sent', async (
   press('submit')
   await screen.findByRole('dialog')
   expect(screen.queryByText(/saving/)).toBeNull()
+})
+
+test('answers that are sent right after a dip in the connection undo nothing that others have changed', async () => {
+  const { follow } = openWizard({ '2027-03-20': ['07:00', '15:00'] })
+  press('continue')
+  choose('no')
+  press('continue')
+  choose('no')
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  press('submit')
+  follow({ '2027-03-20': false })
+  endSync()
+  await screen.findByText(/changed-meanwhile/)
+  expect(sent).not.toHaveBeenCalled()
 })
 
 test('a "yes" that was left without its times is come back to before anything is sent', () => {
