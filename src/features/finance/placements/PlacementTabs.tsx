@@ -7,6 +7,7 @@ import { ShiftTable } from '@/blocks/shifts/table/ShiftTable'
 import { filterFromObject } from '@/core/filter/query'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
@@ -19,9 +20,11 @@ interface PlacementTabProps {
   placement: Placement
 }
 
-/** As the store has it, with its people and places. */
-const useStoredPlacement = ({ placement }: PlacementTabProps): Placement =>
-  useSyncModel('placements', placement.id) ?? placement
+/** As the store has it, with its people and places; one that a colleague deletes stays as it was. */
+function useStoredPlacement({ placement }: PlacementTabProps): Placement {
+  const stored = useSyncModel('placements', placement.id)
+  return useSteadyValue(stored, (last) => !stored && last?.id === placement.id) ?? placement
+}
 
 export function PlacementOverviewTab({ placement }: PlacementTabProps) {
   // neither the store nor the placement has the declarations of long ago, which tell who didn't work

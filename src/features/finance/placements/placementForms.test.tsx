@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { act, cleanup, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { findFittingTypes, startPlacement } from '@/blocks/placements/newPlacement'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { keyRecords } from '@/core/store/resource'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { buildMarginFormula } from '@/domain/rates/fixtures'
 import type { LaborRelation } from '@/domain/records/enumKeys'
@@ -14,6 +16,7 @@ import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CreatePlacementForm } from './CreatePlacementForm'
 import { EditPlacementForm } from './EditPlacementForm'
+import { PlacementEditTab } from './PlacementTabs'
 
 const worker = { id: 5, role_ids: [2], labor_relations: ['Salaried'] } as unknown as Worker
 const locations = [31, 32].map((id) => ({ id, client_id: 7, name: `Hal ${id}` }) as Location)
@@ -83,29 +86,46 @@ const costComponents = [
   { id: 4, title: 'Parkeren', type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
 ]
 
+interface Seen {
+  store?: ReturnType<typeof useStore>
+}
+
+function StoreReader({ seen }: { seen: Seen }) {
+  Object.assign(seen, { store: useStore() })
+  return null
+}
+
 function show(
   form: ReactNode,
   placementTypes: PlacementType[],
   flowIds: number[] = [],
   shifts: TestRecords['shifts'] = [],
+  placements: TestRecords['placements'] = [],
 ) {
   const flowConfigurations = flowIds.map((id) => ({ id, filter: null, sort_order: 1 }))
-  const { wrapper: Store } = createTestStore(
+  const { atoms, wrapper: Store } = createTestStore(
     {
       ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
       ...{ clientContacts: [], costComponents, payoutMethods: [], salaryHouses: [], shiftTypes: [] },
       ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
-      ...{ flowConfigurations, shifts },
+      ...{ flowConfigurations, shifts, placements },
     },
     { id: 1, type: 'Staff' },
   )
+  const seen: Seen = {}
   const surround = (content: ReactNode) => (
     <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
-      <Store>{content}</Store>
+      <Store>
+        {content}
+        <StoreReader seen={seen} />
+      </Store>
     </TenantContext>
   )
   const { rerender } = renderInTheme(surround(form))
-  return { change: (next: ReactNode) => rerender(surround(next)) }
+  return {
+    change: (next: ReactNode) => rerender(surround(next)),
+    deletePlacements: () => act(async () => seen.store?.set(atoms.placements!, keyRecords([]))),
+  }
 }
 
 test('the type that is chosen brings its settings and the last day', async () => {
@@ -270,6 +290,19 @@ test('a placement of a whole client is saved as it is, without a week that nobod
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]).toMatchObject({ description: 'Inval', location_ids: null })
   expect(sent[0]).not.toHaveProperty('settings.week_schedule')
+})
+
+test('what was typed for a placement can still be read after a colleague deleted it', async () => {
+  const user = userEvent.setup()
+  const placement = {
+    ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },
+    ...{ valid_from: '2026-01-01', client_contact_user_ids: [], location_ids: null, settings: {} },
+  } as unknown as Placement
+  const { deletePlacements } = show(<PlacementEditTab placement={placement} />, [], [], [], [placement])
+  await user.type(screen.getByRole('textbox', { name: '[notes_for_client]' }), 'Loon verhoogd')
+  await deletePlacements()
+  expect(screen.getByDisplayValue('Loon verhoogd')).toBeTruthy()
+  expect(screen.getByText('Zorgplein')).toBeTruthy()
 })
 
 test('a new placement of a whole client is not limited to an empty list of locations', async () => {
