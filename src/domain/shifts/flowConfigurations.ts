@@ -1,3 +1,4 @@
+import { union } from 'es-toolkit'
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import { isEmptyFilter } from '@/core/filter/query'
 import { sortByPriority } from '@/domain/rates/rules/priority'
@@ -22,7 +23,7 @@ export function listLaborRelations(
   ofAgency: readonly LaborRelation[],
   current?: LaborRelation | null,
 ): readonly LaborRelation[] {
-  const allowed = flow?.settings?.allowedLaborRelations ?? ofAgency
+  const allowed = flow?.settings?.allowedLaborRelations ?? union(ofAgency, current ? [current] : [])
   const possible = allowed.filter((relation) => ofAgency.includes(relation) || relation === current)
   return possible.length ? possible : allowed
 }

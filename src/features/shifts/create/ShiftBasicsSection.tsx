@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -10,6 +11,7 @@ import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
 import { listLaborRelations } from '@/domain/shifts/flowConfigurations'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -78,7 +80,7 @@ export function ShiftBasicsSection({
           <ResourceSelect resource="flowConfigurations" ids={matching.map(({ id }) => id)} />
         </FormField>
       )}
-      {configuration && <LaborRelationField configuration={configuration} />}
+      {configuration && <LaborRelationField configuration={configuration} isForNew={!edit} />}
       {isStaff && configuration && (
         <FlowFields {...{ values, configuration, poolOptions }} showsConfiguration={!hasChoice} />
       )}
@@ -86,9 +88,16 @@ export function ShiftBasicsSection({
   )
 }
 
-function LaborRelationField({ configuration }: { configuration: FlowConfiguration }) {
-  const current = useFormData<LaborRelation | null>('labor_relation')
-  const allowed = listLaborRelations(configuration, useLaborRelations(), current)
+interface LaborRelationFieldProps {
+  configuration: FlowConfiguration
+  isForNew: boolean
+}
+
+function LaborRelationField({ configuration, isForNew }: LaborRelationFieldProps) {
+  const current = useFormData<LaborRelation | null | undefined>(useFieldName('labor_relation'))
+  // offered as long as the form is open, also after a look at another one
+  const [stored] = useState(isForNew ? null : current)
+  const allowed = listLaborRelations(configuration, useLaborRelations(), stored)
   if (!hasRatesAtCreation(configuration) || allowed.length === 1) return null
   return (
     <FormField name="labor_relation">

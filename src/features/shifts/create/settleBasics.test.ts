@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FilterQuery } from '@/core/filter/query'
+import { laborRelationKeys } from '@/domain/records/enumKeys'
 import type { FlowConfiguration, FlowConfigurationSettings } from '@/domain/records/settings'
 import { type BasicsRules, type ShiftBasics, settleBasics } from './settleBasics'
 
@@ -311,9 +312,15 @@ test.each([
       priced(['Salaried', 'SelfEmployed']),
       first,
     )
-    const relationAfter = (...allowed: Parameters<typeof priced>) =>
-      settleBasics(chosen.values, priced(...allowed), chosen).values.labor_relation
-    expect(relationAfter(null)).toBe('SelfEmployed')
-    expect(relationAfter(['Salaried'])).toBe(last)
+    const relationAfter = (given: BasicsRules) =>
+      settleBasics(chosen.values, given, chosen).values.labor_relation
+    expect(relationAfter(priced(null))).toBe('SelfEmployed')
+    expect(relationAfter(priced(['Salaried']))).toBe(last)
+    // the agency itself may also stop working in one
+    for (const allowed of [null, [...laborRelationKeys]]) {
+      const narrowed = { ...priced(allowed), laborRelations: laborRelationKeys.slice(0, 1) }
+      expect(relationAfter(narrowed)).toBe(last)
+      expect(settleBasics(chosen.values, { ...narrowed, isStaff: false }).values.labor_relation).toBe(last)
+    }
   },
 )

@@ -45,8 +45,9 @@ export interface BasicsRules {
 export interface SettledBasics {
   values: ShiftBasics
   matchingIds: readonly RecordId[]
-  /** Of the configuration, which staff may change meanwhile. */
+  /** Of the configuration, which staff may change meanwhile, as they may those of the agency. */
   settings?: FlowConfigurationSettings | null
+  laborRelations?: readonly LaborRelation[]
   /** What shifts that exist had, or someone chose: it is back after a look at a configuration that rules it out. */
   wanted?: ShiftBasics
 }
@@ -201,7 +202,7 @@ const mustFollow = (choice: ShiftBasics, { isStaff }: BasicsRules): boolean =>
  * whatever the filters ask: no configuration is taken twice.
  */
 export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: SettledBasics): SettledBasics {
-  const { flowConfigurations, isEditing, isStaff, location, poolIds } = rules
+  const { flowConfigurations, isEditing, isStaff, laborRelations, location, poolIds } = rules
   const choice = findChoice(given, last)
   let values: ShiftBasics = { ...given, ...(location && copyAddress(location)) }
   // without a pool for this place, that of another one must not stay
@@ -222,7 +223,9 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
   const wanted = isEditing
     ? pick({ ...(last?.wanted ?? given), ...choice }, ['flow_preset', 'audience', 'labor_relation'])
     : {}
-  if (known && known.id === last?.values.flow_configuration_id && !isEqual(known.settings, last.settings)) {
+  const hasNewSettings =
+    !isEqual(known?.settings, last?.settings) || !isEqual(laborRelations, last?.laborRelations)
+  if (known && known.id === last?.values.flow_configuration_id && hasNewSettings) {
     values = followNewSettings(values, known, rules)
   }
   const followed = new Set<RecordId>()
@@ -251,5 +254,5 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
   // what has just been opened is as it was stored: where it isn't allowed any more, its fields say so to staff
   if (isEditing && isStaff && !last) values = { ...values, ...pickBy(wanted, Boolean) }
   const { settings } = flowConfigurations.find(({ id }) => id === values.flow_configuration_id) ?? {}
-  return { values, matchingIds, settings, wanted }
+  return { values, matchingIds, settings, laborRelations, wanted }
 }

@@ -16,8 +16,10 @@ import {
   payoutMethod,
   worker,
 } from '@/domain/rates/fixtures'
+import { type LaborRelation, laborRelationKeys } from '@/domain/records/enumKeys'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
+import type { TenantSetting } from '@/domain/records/tenantSettings'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { EditShiftsForm } from './EditShiftsForm'
@@ -98,7 +100,7 @@ const nightTypes = {
   },
 } as const
 
-function show(props: PageProps, stored: Shift[] = []) {
+function show(props: PageProps, stored: Shift[] = [], tenantSettings: TenantSetting[] = []) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -119,7 +121,7 @@ function show(props: PageProps, stored: Shift[] = []) {
       },
       shiftTypeSets: [nightTypes],
       shiftTypes: [{ id: 1, shift_type_set_id: 1, code: 'N', title: 'Nacht', shift_attributes: {} }],
-      tenantSettings: [],
+      tenantSettings,
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
       roles: [
         { id: 2, title: { nl: 'Kok' } },
@@ -362,6 +364,27 @@ test('the client’s price goes by what is chosen for the shifts now, also in ro
   const repriced = { worker_rate: 20, client_rate: 20, margin_formula_id: 1 }
   expect(sent[0]?.shifts).toMatchObject(shifts.map(() => repriced))
   expect(findChangeForAll()).toBeTruthy()
+})
+
+test('open shifts stay for freelancers when the agency stops with them, until someone chooses', async () => {
+  const priced = { worker_rate: 20, client_rate: 25, flow_configuration_id: 5 }
+  const shifts = [shiftAt(1, '08:00', { status: 'Open', labor_relation: 'SelfEmployed', ...priced })]
+  const sent = show(
+    { shifts, changed: shifts },
+    [],
+    [{ id: 1, type: 'Contract', settings: { labor_relations: ['Salaried'] } }],
+  )
+  const save = async (labor_relation: LaborRelation) => {
+    await act(async () => fireEvent.submit(document.querySelector('form')!))
+    await vi.waitFor(() => expect(sent.at(-1)?.common_attributes).toMatchObject({ labor_relation }))
+  }
+  await save('SelfEmployed')
+  for (const relation of ['Salaried', 'SelfEmployed'] as const) {
+    fireEvent.click(screen.getByRole('combobox', { name: /labor_relation/ }))
+    const option = screen.getAllByRole('option')[laborRelationKeys.indexOf(relation)]!
+    await act(async () => fireEvent.click(option))
+    await save(relation)
+  }
 })
 
 test('only the shifts whose own rules fix prices beforehand ask for them', async () => {
