@@ -183,6 +183,20 @@ test('paper shows a list to its last row, and the window the rows in view again'
   await page.goto(app.address('/diensten/openstaand'))
   await page.locator('[data-card]:visible').nth(2).waitFor()
   await expectAllOnPaper(page, 'main', /reacties?/g)
+
+  // a roster has all its people
+  const members = database().all('poolMembers')
+  const people = members.flatMap(({ pool_id, worker_id }) => {
+    const user = database().find('users', database().find('workers', worker_id)?.user_id)
+    return pool_id === 1 && user ? user.last_name : []
+  })
+  await page.goto(app.address('/pools/rooster/1'))
+  await page
+    .getByRole('button', { name: /^Meer met deze kandidaat/ })
+    .nth(5)
+    .waitFor()
+  const roster = (await readPaper(page)).join('')
+  expect(people.filter((name) => !roster.includes(name))).toEqual([])
   await page.setViewportSize(size)
 
   // the open section of a record goes on below the window

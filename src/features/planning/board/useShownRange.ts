@@ -2,6 +2,7 @@ import { clamp, range } from 'es-toolkit'
 import { atom, type PrimitiveAtom, useStore } from 'jotai'
 import { createContext, useCallback, useContext, useMemo, useSyncExternalStore } from 'react'
 import type { ScrollPosition } from '@/shell/dataviews/table/useSyncedScroll'
+import { useIsPrinting } from '@/ui/layout/printing'
 import { useElementSize } from '@/ui/layout/useElementSize'
 
 /** How far the cells of the board around a pane are scrolled. */
@@ -38,12 +39,15 @@ export function useShownRange({ scroller, count, size, horizontal = false }: Boa
   const positionAtom = useContext(BoardScrollContext)
   const target = useMemo(() => ({ current: scroller }), [scroller])
   const { size: view = { width: 0, height: 0 } } = useElementSize({ target, width: 800, height: 600 })
+  // paper is as long as the board, and no wider than the window
+  const isWhole = useIsPrinting() && !horizontal
 
   const subscribe = useCallback(
     (listener: () => void) => store.sub(positionAtom, listener),
     [store, positionAtom],
   )
   const getEnds = () => {
+    if (isWhole) return `0 ${count}`
     const { left, top } = store.get(positionAtom)
     const [start, length] = horizontal ? [left, view.width] : [top, view.height]
     const first = findLine(start, size) - reserve
