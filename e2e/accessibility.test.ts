@@ -168,6 +168,7 @@ test('with letters twice as large a small phone shows corrections to answer, and
   const worker = await openSmallPhone('/uren/correcties-door-klant', 'werker')
   await worker.locator('main [data-card]').first().click()
   await worker.getByRole('button', { name: 'Goedkeuren' }).first().waitFor()
+  expect(await findLost(worker)).toEqual([])
 
   const client = await openSmallPhone('/uren/goedkeuren?groep=alle', 'klant')
   await client.getByRole('button', { name: 'Corrigeren' }).first().click()
@@ -204,6 +205,20 @@ test('with letters twice as large a small phone shows corrections to answer, and
   expect((await close.boundingBox())?.y).toBeGreaterThan(barHeight)
   await close.click()
   await notice.waitFor({ state: 'detached' })
+})
+
+test('with letters twice as large a small phone shows for which day the next answer is', async () => {
+  const database = app.platform.databases[0]!
+  for (const { id } of database.all('availabilityCalendars')) {
+    database.update('availabilityCalendars', id, { availability: {} })
+  }
+  const page = await openSmallPhone('/beschikbaarheid/opgeven', 'werker')
+  await page.getByRole('button', { name: 'Beginnen' }).click()
+  await page.getByText('Nee', { exact: true }).click()
+  await page.getByRole('button', { name: 'Verder', exact: true }).click()
+  const place = await page.getByText(/^0?2 \/ /).boundingBox()
+  const bar = await page.getByRole('banner').first().boundingBox()
+  expect(place!.y).toBeGreaterThan(bar!.y + bar!.height)
 })
 
 test('with letters twice as large no column of the planning board runs into the next', async () => {

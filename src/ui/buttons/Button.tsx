@@ -175,7 +175,13 @@ const ButtonBox = styled('button', ownProps('size'))<ButtonLook>`
 
   ${largeLettersOnPhoneMedia} {
     gap: ${space(1)};
+    max-width: 100%;
     padding-inline: ${space(2)};
+
+    > :not(.icon, .badge) {
+      min-width: 0;
+      overflow-wrap: break-word;
+    }
   }
 
   /* what is higher than the text doesn't make the button higher */

@@ -352,7 +352,8 @@ const CheckColumn = styled('button', ownProps('color'))<SelectionLook>`
   display: flex;
   align-items: center;
   justify-content: center;
-  min-width: 2.75rem;
+  /* with large letters the texts need the place */
+  min-width: min(2.75rem, 15vw);
   border: none;
   cursor: pointer;
   ${checkColors}

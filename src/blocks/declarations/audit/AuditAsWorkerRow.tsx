@@ -93,7 +93,7 @@ function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButton
     }
   }
   return (
-    <Flex gap={2} margin={[1, 0, 0]}>
+    <Flex wrap gap={2} margin={[1, 0, 0]}>
       <ActionButton
         size="small"
         aria-describedby={titleId}

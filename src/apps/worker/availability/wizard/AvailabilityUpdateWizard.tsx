@@ -1,12 +1,13 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
-import { useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
 import { useHistory } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
+import { useChange } from '@/core/util/useChange'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
 import { ReadNext } from '@/ui/overlays/ReadNext'
@@ -26,11 +27,14 @@ export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }
   const { dates, currentDate, isSubmitted } = useAvailabilityUpdate()
   const [hasStarted, setHasStarted] = useState(false)
   useWayPastDates(isSubmitted || !hasStarted)
+  const column = useRef<HTMLDivElement>(null)
+  // the way on stands below the times, from where the next question may be out of sight
+  useChange(hasStarted && currentDate, () => column.current?.scrollIntoView?.({ block: 'start' }))
   if (!dates.length) return <PastPeriod />
   if (isSubmitted) return <ThankYou redirectTo={redirectTo} />
   if (!hasStarted) return <Introduction onStart={() => setHasStarted(true)} />
   return (
-    <Column>
+    <Column ref={column}>
       <AvailabilityDateStrip />
       <SlideIn key={currentDate}>
         <AvailabilityDateStep date={currentDate} />
