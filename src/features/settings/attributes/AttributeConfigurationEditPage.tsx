@@ -1,5 +1,6 @@
+import { useRef } from 'react'
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
-import { useModelForm } from '@/blocks/settings/useModelForm'
+import { useSaveResource } from '@/core/actions/useSaveResource'
 import { AttributeModel } from '@/core/enums/attributes'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -9,6 +10,7 @@ import type { AttributeConfiguration } from '@/domain/records/attributes'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Page } from '@/shell/page/Page'
 import { usePageTitle } from '@/shell/routes/usePageTitle'
+import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -18,8 +20,6 @@ import { keepChangesOfOthers } from './attributeTree'
 interface AttributeConfigurationEditPageProps {
   attributeConfiguration: AttributeConfiguration
 }
-
-const defaultValues: Partial<AttributeConfiguration> = { model_attributes: [] }
 
 /** The attributes that the agency adds to one kind of record. */
 export function AttributeConfigurationEditPage({
@@ -32,16 +32,22 @@ export function AttributeConfigurationEditPage({
   const stored = useSyncModel('attributeConfigurations', id)
   // the device's copy may also be the older one
   const latest = stored && (stored.updated_at ?? '') > (openedAt ?? '') ? stored : attributeConfiguration
-  const form = useModelForm<AttributeConfiguration>({
-    model: modelRegistry.AttributeConfiguration,
-    record: attributeConfiguration,
-    defaultValues,
-    resourceOptions: {
-      redirectTo: staffRoutes.settings('attributeConfigurations').index,
-      prepareData: (data) => ({
-        ...data,
-        model_attributes: keepChangesOfOthers(opened, data.model_attributes, latest.model_attributes),
-      }),
+  const saveConfiguration = useSaveResource<AttributeConfiguration>({
+    resource: modelRegistry.AttributeConfiguration.resource,
+    model: attributeConfiguration,
+    toastMessage: false,
+    redirectTo: staffRoutes.settings('attributeConfigurations').index,
+  })
+  /** What the form held when it was last saved: that is no colleague's change. */
+  const saved = useRef<{ since: typeof opened; attributes: typeof opened }>(undefined)
+  const form = useForm<AttributeConfiguration>({
+    initialData: attributeConfiguration,
+    async onSubmit(data) {
+      const { model_attributes: attributes } = data
+      const before = saved.current?.since === opened ? saved.current.attributes : opened
+      const merged = keepChangesOfOthers(before, attributes, latest.model_attributes)
+      await saveConfiguration({ ...data, model_attributes: merged })
+      saved.current = { since: opened, attributes }
     },
   })
   return (

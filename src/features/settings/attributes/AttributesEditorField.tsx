@@ -8,9 +8,12 @@ import { useChange } from '@/core/util/useChange'
 import { isAttributeGroup } from '@/domain/attributes/definitions'
 import { ModelAttributePolicy } from '@/domain/attributes/policies'
 import type { AttributeEntry } from '@/domain/records/attributes'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
+import { comesBackAs } from '@/ui/forms/engine/followSource'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
+import { useSentValue } from '@/ui/forms/engine/useSentValue'
 import { FormField, type FormFieldProps } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
@@ -90,11 +93,14 @@ function AttributesEditor({
  */
 function useMergedGroups(stored: Entries, edited: Entries, setValue: (merged: AttributeEntry[]) => void) {
   const opened = useRef(stored)
+  const sent = useSentValue(useEnclosingForm('useMergedGroups'), edited)
   useChange(stored, () => {
-    if (!isEqual(edited, opened.current)) {
+    const isOwnSave = sent.current && comesBackAs(sent.current, stored)
+    if (!isOwnSave && !isEqual(edited, opened.current)) {
       setValue(keepChangesOfOthers(opened.current ?? noEntries, edited ?? noEntries, stored ?? noEntries))
     }
     opened.current = stored
+    sent.current = undefined
   })
 }
 

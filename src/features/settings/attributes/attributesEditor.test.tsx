@@ -2,30 +2,42 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
-import type { AttributeEntry } from '@/domain/records/attributes'
+import type { AttributeConfiguration, AttributeEntry } from '@/domain/records/attributes'
 import type { TestRecords } from '@/domain/store/testStore'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
+import { AttributeConfigurationEditPage } from './AttributeConfigurationEditPage'
 import { AttributesEditorField } from './AttributesEditorField'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
 
 let sent: AttributeEntry[] | undefined
 
 /** As a colleague leaves them. */
 let changeFields: (fields: AttributeEntry[]) => void
 
+/** As the user leaves them. */
+let changeValue: (fields: AttributeEntry[]) => void
+
 function Editor({ fields: first }: { fields: AttributeEntry[] }) {
   const [fields, setFields] = useState(first)
   changeFields = setFields
   const form = useForm<{ fields: AttributeEntry[] }>({
     initialData: { fields },
-    onSubmit: (data) => {
+    onSubmit: async (data) => {
       sent = data.fields
+      await Promise.resolve()
     },
   })
+  changeValue = (value) => form.setValue('fields', value)
   return (
     <Form form={form}>
       <AttributesEditorField name="fields" stored={fields} />
@@ -151,6 +163,38 @@ test('a group keeps the fields of two people who add to it at once', async () =>
   act(() => changeFields([group(size, theirs)]))
   await press('[submit]')
   expect(sent).toMatchObject([{ attributes: [{ name: 'custom_1' }, { label: { nl: 'Pet' } }, theirs] }])
+})
+
+test('what is changed back while the fields are saved stays so', async () => {
+  const cap: AttributeEntry = { type: 'text', name: 'custom_2', label: { nl: 'Pet' } }
+  show(size)
+  act(() => changeValue([size, cap]))
+  await press('[submit]')
+  act(() => changeValue([{ ...size, label: { nl: 'Kledingmaat' } }]))
+  act(() => changeFields([size, cap]))
+  expect((await readSent())?.map(([label]) => label)).toEqual(['Kledingmaat'])
+})
+
+test('what is changed back after it was saved is saved so', async () => {
+  const bodies: { model_attributes: AttributeEntry[] }[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    bodies.push(JSON.parse(String(body)))
+    return Response.json({ data: { id: '3', type: 'attribute_configurations', attributes: {} } })
+  })
+  setTenantUrlPrefix(1)
+  const opened: AttributeConfiguration = { id: 3, model: 'Client', model_attributes: [size] }
+  const model_attributes = [{ ...size, label: { nl: 'Kledingmaat' } }]
+  // as the first save leaves it
+  const stored = { ...opened, model_attributes, updated_at: '2026-01-05 12:00:00' }
+  renderForUser(<AttributeConfigurationEditPage attributeConfiguration={opened} />, {
+    attributeConfigurations: [stored],
+  })
+  await press('Wijzigen: Maat')
+  for (const name of ['Kledingmaat', 'Maat']) {
+    fireEvent.change(screen.getAllByRole('textbox')[0]!, { target: { value: name } })
+    await press('[submit]')
+  }
+  expect(bodies.map((body) => body.model_attributes[0]?.label.nl)).toEqual(['Kledingmaat', 'Maat'])
 })
 
 test('what a colleague adds before the answer stays when a choice is deleted', async () => {

@@ -16,6 +16,8 @@ afterEach(() => {
 })
 
 const sent: unknown[] = []
+/** The form gets the set as it is now. */
+let bring: (shiftTypeSet: ShiftTypeSet) => void
 
 function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = [], records: TestRecords = {}) {
   sent.length = 0
@@ -26,12 +28,14 @@ function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = [], record
   setTenantUrlPrefix(1)
   const empty = { attributeConfigurations: [], documentTypes: [], flowConfigurations: [] }
   const showDialog = vi.fn(async () => false)
-  renderForUser(
-    <FeedbackContext value={{ showDialog, toast: { success: vi.fn() } } as unknown as Feedback}>
-      <ShiftTypeSetForm shiftTypeSet={shiftTypeSet} />
-    </FeedbackContext>,
-    { ...empty, ...records, shifts: shifts as Shift[] },
+  const feedback = { showDialog, toast: { success: vi.fn() } } as unknown as Feedback
+  const draw = (set?: ShiftTypeSet) => (
+    <FeedbackContext value={feedback}>
+      <ShiftTypeSetForm shiftTypeSet={set} />
+    </FeedbackContext>
   )
+  const { rerender } = renderForUser(draw(shiftTypeSet), { ...empty, ...records, shifts: shifts as Shift[] })
+  bring = (set) => rerender(draw(set))
   return showDialog
 }
 
@@ -52,6 +56,28 @@ test('a type keeps its key, and the on-call duty that no flow allows any more', 
   fireEvent.change(screen.getByLabelText('Code'), { target: { value: 'NA' } })
   await press('[submit]')
   expect(sent).toEqual([{ id: 3, title: 'Zorg', shift_types: [{ ...night, code: 'NA' }] }])
+})
+
+test('what is changed back in a type while it is saved stays so', async () => {
+  const set = { id: 3, title: 'Zorg', sort_order: 1 }
+  const type = { ...night, id: 5, shift_type_set_id: 3 }
+  show({ ...set, shift_types: [type] })
+  const enter = (label: string, value: string) => {
+    const input = screen.getByLabelText<HTMLInputElement>(label)
+    fireEvent.change(input, { target: { value } })
+    fireEvent.blur(input)
+  }
+  const fill = (code: string, start: string) => {
+    enter('Code', code)
+    enter('Begintijd', start)
+  }
+  fill('NA', '21:00')
+  await press('[submit]')
+  fill('N', '22:00')
+  const shift_attributes = { ...night.shift_attributes, start_time: '21:00' }
+  bring({ ...set, shift_types: [{ ...type, code: 'NA', shift_attributes }] })
+  await press('[submit]')
+  expect(sent[1]).toEqual({ id: 3, title: 'Zorg', shift_types: [night] })
 })
 
 test('a new set starts with a type, and is refused without any', async () => {

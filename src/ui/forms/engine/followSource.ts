@@ -93,7 +93,7 @@ const isSameValue = (one: unknown, other: unknown) =>
   isEqual(trimText(one), trimText(other)) || (isNothing(one) && isNothing(other))
 
 /** Whether a value comes back as it was sent: the platform may have given ids, and have emptied or trimmed texts. */
-function comesBackAs(sent: unknown, value: unknown): boolean {
+export function comesBackAs(sent: unknown, value: unknown): boolean {
   if (isSameValue(sent, value)) return true
   if (!isContainer(sent) || !isContainer(value)) return false
   return union(Object.keys(sent), Object.keys(value)).every(

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { screen, within } from '@testing-library/react'
+import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import type { Client } from '@/domain/records/people'
@@ -16,7 +16,7 @@ function showEditor(first: LocationRoles, names: (string | null)[]) {
   const client: Client = { id: 7, name: 'Bakkerij Bos', locations }
   const onData = vi.fn<(data: { roles?: LocationRoles }) => void>()
   const draw = (roles: LocationRoles) => (
-    <TestForm data={{ roles }} onData={onData}>
+    <TestForm data={{ roles }} onData={onData} onSubmit={() => new Promise(() => {})}>
       <LocationRolesEditor name="roles" client={client} stored={roles} />
     </TestForm>
   )
@@ -78,6 +78,20 @@ test('what a colleague changes at another location stays', async () => {
   await chooseView(screen.getByRole('row', { name: /Noord/ }))
   changeElsewhere({ ...first, 3: ['Edit', 'PrimaryContact'] })
   expect(readSent()).toEqual({ 1: ['View'], 2: ['View'], 3: ['Edit', 'PrimaryContact'] })
+})
+
+test('what is chosen while the form is saved stays', async () => {
+  const { readSent, changeElsewhere } = showEditor({ 1: ['Edit'], 2: ['View'] }, ['Noord', 'Oost'])
+  const [row] = screen.getAllByRole('row')
+  await chooseMainRole(row!, 'none')
+  fireEvent.submit(row!.closest('form')!)
+  await chooseView(row!)
+  changeElsewhere({ 1: [], 2: ['View'] })
+  expect(readSent()).toEqual({ 1: ['View'], 2: ['View'] })
+  // a colleague has given access and taken it away again
+  changeElsewhere({ 1: ['Edit'], 2: ['View'] })
+  changeElsewhere({ 1: [], 2: ['View'] })
+  expect(readSent()).toEqual({ 1: [], 2: ['View'] })
 })
 
 test.each<[what: string, choose: () => Promise<void>, left: LocationRoles[string]]>([

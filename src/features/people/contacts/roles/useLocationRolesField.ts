@@ -3,6 +3,7 @@ import { useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'r
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
+import { useSentValue } from '@/ui/forms/engine/useSentValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import type { NamedLocation } from '../namedLocations'
 import { type LocationRoles, redoChanges } from './locationRoles'
@@ -37,6 +38,7 @@ export function useLocationRolesField(
     }
   }
 
+  const sent = useSentValue(form, roles)
   const last = useRef(stored)
   /** Who has lost their access meanwhile doesn't get it back by what was changed here. */
   const followColleagues = useEffectEvent(() => {
@@ -45,8 +47,10 @@ export function useLocationRolesField(
     for (const id of Object.keys({ ...before, ...stored })) {
       const [earlier = [], own = [], latest = []] = [before[id], roles[id], stored[id]]
       const isSame = isEqual(earlier, own) || isEqual(earlier, latest) || isEqual(own, latest)
-      if (!isSame) setRolesAt(id, redoChanges(earlier, own, latest))
+      const isOwnSave = sent.current && isEqual(sent.current[id] ?? [], latest)
+      if (!isSame && !isOwnSave) setRolesAt(id, redoChanges(earlier, own, latest))
     }
+    sent.current = undefined
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: before the form follows them too
   useLayoutEffect(() => followColleagues(), [stored])
