@@ -146,10 +146,17 @@ test('shifts from a text file stand on the planning', async () => {
   await page.goto(page.url().replace('2031-03-04', '2024-03-04'))
   await page.getByText('Niet alle diensten van vóór').waitFor()
 
-  // the same file once more, as after an answer that got lost
+  // the same rows once more, as after an answer that got lost, and one with the year in which it was typed
+  const mistyped = `${shift.replace('2031', '2024')}\r\n`
   await page.goto(new URL(staffRoutes.shifts.import, page.url()).href)
-  await page.locator('input[type=file]').setInputFiles(file)
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ ...file, buffer: Buffer.from(file.buffer.toString().replace(shift, mistyped + shift)) })
   await press(page, 'Verder')
+  await press(page, '3 rijen importeren')
+  await page.getByText('De dag van 1 rij is al voorbij.').waitFor()
+  await press(page, 'Nee')
+  await press(page, '1 rij met een fout overslaan')
   await press(page, '2 rijen importeren')
   await page.getByText('De diensten van 2 rijen bestaan al.').waitFor()
   await press(page, 'Nee')

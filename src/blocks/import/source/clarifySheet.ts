@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
@@ -33,6 +34,15 @@ function countNames(row: ImportSourceRow): number {
   return areNames ? filled.length : filled.filter((cell) => !isLabel(cell)).length
 }
 
+/** Where work stands below its day, as in "31-12-2026 | Afdeling | Van | Tot", each next day has these names again. */
+function areNamesBesideDay(row: ImportSourceRow, below: readonly ImportSourceRow[]): boolean {
+  const column = row.findIndex(isDay)
+  const listNames = (each: ImportSourceRow) => listFilled(each.toSpliced(column, 1))
+  const nextDays = below.filter((each) => isDay(each[column]))
+  const isSame = (each: ImportSourceRow) => isEqual(listNames(each), listNames(row))
+  return nextDays.length > 0 && areAll(listNames(row), /^\D*$/) && nextDays.every(isSame)
+}
+
 /** A title above the names of the columns goes; a first row that leaves most columns without a name is one. */
 function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
   const widths = rows.map(countNames)
@@ -50,8 +60,10 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
     width < (widths[first] ?? 0) &&
     countBelow((other) => other > width) >
       countBelow((other, row) => other === width && !areAll(row, /^\D*$/))
-  const header = plain < 0 || isDayOff ? first : plain
-  return header > 0 && !isWide(0) ? rows.slice(header) : rows
+  const named = plain < 0 || isDayOff ? first : plain
+  const header = named < 0 ? rows.slice(0, longestTitle).findIndex((_, index) => isWide(index)) : named
+  const isHeader = named >= 0 || areNamesBesideDay(rows[header] ?? [], rows.slice(header + 1))
+  return header > 0 && isHeader && !isWide(0) ? rows.slice(header) : rows
 }
 
 const isDay = (cell: ImportCell) => !isEmptyCell(cell) && readDateCell(cell) !== undefined

@@ -64,6 +64,18 @@ test('a repeated header starts a block with values of its own', () => {
   ])
 })
 
+test('a title above such blocks is no header', async () => {
+  const [monday, tuesday] = [new Date('2026-03-30T00:00Z'), new Date('2026-03-31T00:00Z')]
+  const names = ['Afdeling', 'Van', 'Tot']
+  const work = [null, 'Terras', '16', '0.30u']
+  const source = createSource(
+    [['Rooster week 14'], [monday, ...names], work, work, [tuesday, ...names, null], work],
+    { hasRepeatingHeaderRows: true, useHeaderAsValueForColumns: [0] },
+  )
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(['30 maart 2026', ...names])
+  expect([...source.rows()].map(([day]) => day)).toEqual([monday, monday, tuesday])
+})
+
 test('times and places say in their own cells what a sheet tells in others', async () => {
   const source = createExcelSource(
     {

@@ -24,7 +24,7 @@ import { useResolvedColumns } from './useResolvedColumns'
 interface ImportProviderProps {
   template: ImportTemplate
   action: ImportAction
-  /** Asks about rows that were imported before; throws when they aren't to be sent. */
+  /** Asks about rows that may be a mistake, such as those imported before; throws when they aren't to be sent. */
   confirmRepeat?: (rows: ImportRow[]) => Promise<void>
   children: ReactNode
 }

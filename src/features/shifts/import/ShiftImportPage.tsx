@@ -9,7 +9,7 @@ import { Page } from '@/shell/page/Page'
 import { useShiftBatchDestination } from '../create/useShiftBatchDestination'
 import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
 import { toRowErrors } from './toRowErrors'
-import { useConfirmRepeat } from './useConfirmRepeat'
+import { useConfirmShifts } from './useConfirmShifts'
 import { useShiftImportTemplate } from './useShiftImportTemplate'
 
 function useShiftImport() {
@@ -40,7 +40,7 @@ export const ShiftImportPage = () => (
     <ImportProvider
       template={useShiftImportTemplate()}
       action={useShiftImport()}
-      confirmRepeat={useConfirmRepeat()}
+      confirmRepeat={useConfirmShifts()}
     >
       <ImportWizard />
     </ImportProvider>

@@ -30,24 +30,31 @@ async function readOlderShifts(rows: readonly ShiftImportRow[], firstDate: strin
   return records as unknown as PlannedShift[]
 }
 
-/** Asks before shifts are made that are there already; a no shows which they are. */
-export function useConfirmRepeat() {
+/** Asks before shifts are made on days that are over, or that are there already; a no shows which they are. */
+export function useConfirmShifts() {
   const { t } = useI18n('modules.shift-import')
   const feedback = useFeedback()
   const store = useStore()
   const shiftsAtom = useSyncContext()?.resources.shifts?.state.all
   const firstDate = toApiDate(useShiftSyncCutoffDate())
+
+  async function ask(rows: readonly ShiftImportRow[], question: string, refusal: string) {
+    if (!rows.length) return
+    if (await feedback?.showConfirmDialog({ message: question, buttons: ['Yes', 'No'] })) return
+    throw refuseRows(
+      refusal,
+      rows.map((row) => ({ message: refusal, row })),
+    )
+  }
+
   return async (importRows: ImportRow[]) => {
     const rows = importRows as ShiftImportRow[]
+    // sheets give "1-1" the year in which it was typed, in December too
+    const today = toApiDate('Today')
+    const past = rows.filter(({ date }) => date && date < today)
+    await ask(past, t('past', { count: past.length }), t('error.past'))
     const stored = shiftsAtom ? store.get(shiftsAtom) : []
     const planned = findPlannedRows(rows, [...stored, ...(await readOlderShifts(rows, firstDate))])
-    if (!planned.length) return
-    const question = t('repeat', { count: planned.length })
-    if (await feedback?.showConfirmDialog({ message: question, buttons: ['Yes', 'No'] })) return
-    const message = t('error.already-planned')
-    throw refuseRows(
-      message,
-      planned.map((row) => ({ message, row })),
-    )
+    await ask(planned, t('repeat', { count: planned.length }), t('error.already-planned'))
   }
 }
