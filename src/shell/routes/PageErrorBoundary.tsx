@@ -1,6 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLocation } from '@/core/router/context'
+import { Button } from '@/ui/buttons/Button'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { reloadNewestVersion } from '../updates/reload'
 import { PageErrorView } from './PageErrorView'
 import { PageRetryButton } from './PageRetryButton'
@@ -27,11 +29,16 @@ interface BoundaryState {
 const isMissingModule = (error: unknown) =>
   error instanceof Error && /dynamically imported module|importing a module script/i.test(error.message)
 
-function MissingScreen() {
+/** A reload would empty the forms in other tabs: it is only done by who asks for it. */
+function MissingScreen({ onRetry }: { onRetry: () => void }) {
   const t = useBundleTranslator('errors')
+  const translateVersion = useBundleTranslator('main.new-version')
   return (
     <PageErrorView error={t('missing-screen')}>
-      <PageRetryButton onClick={reloadNewestVersion} />
+      <Flex wrap gap={2} justifyContent="center">
+        <PageRetryButton onClick={onRetry} />
+        <Button plain label={translateVersion('refresh')} onClick={() => void reloadNewestVersion()} />
+      </Flex>
     </PageErrorView>
   )
 }
@@ -54,7 +61,7 @@ class Boundary extends Component<BoundaryProps, BoundaryState> {
   override render() {
     const { failure, componentStack } = this.state
     if (!failure) return this.props.children
-    if (isMissingModule(failure.error)) return <MissingScreen />
+    if (isMissingModule(failure.error)) return <MissingScreen onRetry={this.reset} />
     return (
       <RenderErrorView error={failure.error} componentStack={componentStack}>
         <PageRetryButton onClick={this.reset} />

@@ -326,7 +326,7 @@ test('a page that breaks leaves a way on', async () => {
   expect(text()).toBe('Thuis')
 })
 
-test('a page whose code does not come says so in plain words', () => {
+test('a page whose code does not come says so in plain words, and comes when asked again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const problem = 'Failed to fetch dynamically imported module: https://vlot.example/JobPage.js'
   Object.assign(page, { isBroken: true, problem })
@@ -334,4 +334,8 @@ test('a page whose code does not come says so in plain words', () => {
   expect(text()).toContain('[missing-screen]')
   expect(text()).not.toContain('JobPage')
   expect(screen.getByRole('heading', { name: 'Planning' })).toBeTruthy()
+  page.isBroken = false
+  // without a reload, which would empty the forms in other tabs
+  await userEvent.click(screen.getByRole('button', { name: '[retry]' }))
+  expect(text()).toBe('Weer heel')
 })

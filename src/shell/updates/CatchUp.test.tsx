@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
 import { act, render } from '@testing-library/react'
-import { createStore, Provider } from 'jotai'
+import { atom, createStore, Provider } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SyncContext, type SyncContextValue } from '@/core/store/context'
@@ -24,13 +24,13 @@ afterEach(() => void vi.useRealTimers())
 
 const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(1000 * seconds))
 
-function show(sync: () => void, screens: ReactNode) {
+function show(sync: () => void, screens: ReactNode, records: Partial<SyncContextValue> = {}) {
   const store = createStore()
   const cache = new QueryClient()
   render(
     <Provider store={store}>
       <QueryClientProvider client={cache}>
-        <SyncContext value={{ sync } as unknown as SyncContextValue}>
+        <SyncContext value={{ sync, ...records } as unknown as SyncContextValue}>
           <CatchUp />
           {screens}
         </SyncContext>
@@ -105,4 +105,19 @@ test('a device that loses its connection time and again catches up at each retur
   }
   online.mockRestore()
   expect(sync).toHaveBeenCalledTimes(5)
+})
+
+test('an absence is a reason to sync, for forms to know that the records may be old', () => {
+  const isOutdatedAtom = atom(false)
+  const sync = vi.fn()
+  const { store } = show(sync, null, { isOutdatedAtom })
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  expect(sync).toHaveBeenCalledOnce()
+
+  // once it has failed, it tries again by itself
+  act(() => store.set(isOutdatedAtom, true))
+  act(() => store.set(platformAbsenceAtom, null))
+  sync.mockClear()
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  expect(sync).not.toHaveBeenCalled()
 })

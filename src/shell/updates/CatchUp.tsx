@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useAtomValue } from 'jotai'
+import { useAtomValue, useStore } from 'jotai'
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { refreshReads } from '@/core/actions/refreshReads'
-import { useSync } from '@/core/store/context'
+import { useSync, useSyncContext } from '@/core/store/context'
 import { platformAbsenceAtom } from '../guards/platformAbsence'
 import { lookForNewerBuild } from './serviceWorker'
 
@@ -46,6 +46,15 @@ export function CatchUp() {
   const sync = useSync()
   const cache = useQueryClient()
   const isAway = useAtomValue(platformAbsenceAtom) !== null
+  const store = useStore()
+  const isOutdatedAtom = useSyncContext()?.isOutdatedAtom
+  // who tries to save until it works would undo what others have changed: after a failed sync forms wait for the next
+  const noteAbsence = useEffectEvent(() => {
+    if (isOutdatedAtom && !store.get(isOutdatedAtom)) void sync()
+  })
+  useEffect(() => {
+    if (isAway) noteAbsence()
+  }, [isAway])
   useReturn(isAway, () => {
     void sync()
     void refreshReads(cache)
