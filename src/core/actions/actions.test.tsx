@@ -19,7 +19,7 @@ import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
 import { StoreRest } from '../store/storeValue'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
-import { findEarlierEdits } from './runningEdits'
+import { findEarlierEdits, runCatchUp } from './runningEdits'
 import { type Submission, submitAs } from './submission'
 import type { UnansweredWrite } from './unansweredWrite'
 import { useApiQuery } from './useApiQuery'
@@ -328,6 +328,27 @@ test('a page is read again for its next form once the store holds the change bef
   })
   expect(log).toEqual(['POST /actions/edit_job', 'sync', 'refetch', 'toast [saved]'])
   expect(findEdits()).toBeUndefined()
+})
+
+test('a sync that hangs holds up only the first form for long', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  let endSync = () => {}
+  const startSync = () => void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  startSync()
+  const measureWait = async () => {
+    const start = Date.now()
+    let end = start
+    void findEarlierEdits('/locaties/7', refetch)?.then(() => (end = Date.now()))
+    await vi.advanceTimersByTimeAsync(60_000)
+    return end - start
+  }
+  expect([await measureWait(), await measureWait()]).toEqual([30_000, 3000])
+  endSync()
+  await vi.runAllTimersAsync()
+  startSync()
+  expect(await measureWait()).toBe(30_000)
+  endSync()
 })
 
 test('a form that was changed meanwhile keeps its page until the user goes on', async () => {

@@ -6,8 +6,9 @@ const anyPage = ''
 /** Changes of records that the store doesn't hold yet, each with the address of the page that it began on. */
 const running = new Map<Promise<unknown>, string>()
 
-/** Milliseconds that a form waits at most for the changes before its own. */
-const patience = 30_000
+/** Milliseconds that a form waits at most for the changes before its own, and that the next ones do while they hang. */
+const patience = { first: 30_000, next: 3000 }
+let isHanging = false
 
 /** Runs a change that begins on this page, until the store holds it. */
 export async function runEdit<Result>(page: string, run: () => Promise<Result>): Promise<Result> {
@@ -30,11 +31,18 @@ export const runCatchUp = (sync: () => unknown): Promise<unknown> => runEdit(any
 export function findEarlierEdits(page: string, readPage: () => unknown): Promise<unknown> | undefined {
   const edits = [...running].flatMap(([edit, from]) => (from === page || from === anyPage ? edit : []))
   if (!edits.length) return undefined
+  let isRead = false
   const readEdits = async () => {
     await Promise.allSettled(edits)
     await readPage()
     // the form follows when it is drawn
     await delay(0)
+    isRead = true
+    isHanging = false
   }
-  return Promise.race([readEdits(), delay(patience)])
+  const giveUp = async () => {
+    await delay(isHanging ? patience.next : patience.first)
+    isHanging ||= !isRead
+  }
+  return Promise.race([readEdits(), giveUp()])
 }

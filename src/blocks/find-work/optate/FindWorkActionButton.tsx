@@ -149,13 +149,16 @@ function AnswerButton({
       buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
     })
 
-  const tellOf = (key: 'changed-meanwhile' | 'booked-meanwhile') =>
-    feedback?.showDialog({ title: t(`${key}.title`), message: t(`${key}.message`), buttons: ['Close'] })
-
   async function handleClick() {
     if ((await askToConfirm()) !== true) return
     // the answer was to something else
-    if (!isEqual(latestPlan.current, plan)) return void tellOf('changed-meanwhile')
+    if (!isEqual(latestPlan.current, plan)) {
+      return void feedback?.showDialog({
+        title: t('changed-meanwhile.title'),
+        message: t('changed-meanwhile.message'),
+        buttons: ['Close'],
+      })
+    }
     const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
     const takenBack = shifts.filter(({ id }) => delete_shift_ids.includes(id))
     setIsBusy(true)
@@ -169,7 +172,8 @@ function AnswerButton({
     } finally {
       setIsBusy(false)
     }
-    if (isBooked(takenBack)) return void tellOf('booked-meanwhile')
+    // the page may give way to that of the booked shift, and would take a dialog with it
+    if (isBooked(takenBack)) return void feedback?.toast.warn(t('booked-meanwhile'), { autoClose: false })
     if ((await thank()) === true) onSuccess?.()
   }
 

@@ -213,7 +213,7 @@ test('who was booked before an answer could be taken back is told so', async () 
   fireEvent.click(screen.getByRole('checkbox'))
   await press('EditOptation.button_none')
   await press('EditOptation.confirm.button')
-  await screen.findByText(/booked-meanwhile.message/)
+  await screen.findByText(/booked-meanwhile/)
   expect(screen.queryByText(/thank-you/)).toBeNull()
 })
 

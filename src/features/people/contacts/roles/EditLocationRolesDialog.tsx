@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit'
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -8,6 +8,7 @@ import { ClientContactLocationRole } from '@/domain/enums/people'
 import type { ClientContact } from '@/domain/records/people'
 import { getLocationRoles } from '@/domain/shifts/rules'
 import { Button } from '@/ui/buttons/Button'
+import { useEarlierEdits } from '@/ui/forms/engine/useEarlierEdits'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
@@ -54,7 +55,12 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
   const [changes, setChanges] = useState<readonly RolesChange[]>([])
   const [isSaving, setIsSaving] = useState(false)
   const feedback = useFeedback()
+  const findEarlierEdits = useEarlierEdits()
   const current = changes.reduce((roles, change) => change(roles, initial), initial)
+  const latest = useRef(current)
+  useLayoutEffect(() => {
+    latest.current = current
+  })
   const baseSetting = getBaseSetting(current)
   const addChange = (change: RolesChange) => setChanges([...changes, change])
   const close = () => onClose(contact, location)
@@ -69,7 +75,8 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
   async function handleSave() {
     setIsSaving(true)
     try {
-      await saveRoles({ client_contact_id: contact.id, location_id: location.id, roles: [...current] })
+      await findEarlierEdits()
+      await saveRoles({ client_contact_id: contact.id, location_id: location.id, roles: [...latest.current] })
     } catch (error) {
       void feedback?.showError(error)
     } finally {
