@@ -221,6 +221,28 @@ test('with letters twice as large a small phone shows for which day the next ans
   expect(place!.y).toBeGreaterThan(bar!.y + bar!.height)
 })
 
+test('on an iPhone that is turned, the camera covers no text of pages and windows', async () => {
+  const cameraWidth = 47
+  const device = await app.openDevice({ phone: true })
+  await device.addInitScript((side) => {
+    const getSafeAreaInsets = async () => ({ top: 0, right: side, bottom: 21, left: side })
+    window.__mobileShell = { platform: 'ios', getSafeAreaInsets }
+  }, cameraWidth)
+  const page = await device.newPage()
+  await page.setViewportSize({ width: 844, height: 390 })
+  const findStart = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())?.x
+
+  await page.goto(app.address('/mijn-profiel/basisgegevens'))
+  await page.getByLabel('Wachtwoord').waitFor()
+  await expect.poll(() => findStart('Wachtwoord')).toBeGreaterThan(cameraWidth)
+  await signIn(page, 'werker')
+  await page.goto(app.address('/mijn-profiel/basisgegevens'))
+  await page.getByText('Voornaam', { exact: true }).waitFor()
+  await expect.poll(() => findStart('Voornaam')).toBeGreaterThan(cameraWidth)
+  await page.getByRole('button', { name: 'Hulp en feedback' }).click()
+  await expect.poll(() => findStart('Kennisbank')).toBeGreaterThan(cameraWidth)
+})
+
 test('with letters twice as large no column of the planning board runs into the next', async () => {
   const page = await app.openDesk('/dashboard')
   await page.getByRole('main').waitFor()

@@ -65,11 +65,15 @@ function useVisit(pathname: string, isLeaving: boolean): number {
   return visit.count
 }
 
-/** What covers the bottom of a phone's screen, in pixels. */
-function useCoveredHeight() {
-  const { bottom } = useSafeArea()
+/** Keeps a page clear of what covers a phone's screen: its bars, and the camera at a side once it is turned. */
+function useUncoveredStyle() {
+  const { left, right, bottom } = useSafeArea()
   const withKeyboard = useSafeArea({ includeMobileKeyboard: true })
-  return Math.max(withKeyboard.bottom, bottom + tabBarHeight)
+  return {
+    bottom: Math.max(withKeyboard.bottom, bottom + tabBarHeight),
+    paddingLeft: left,
+    paddingRight: right,
+  }
 }
 
 /**
@@ -79,13 +83,13 @@ function useCoveredHeight() {
 function SlidingPage({ children }: { children: ReactNode }) {
   const slides = useAppFrameSettings()?.enablePageTransitions ?? false
   const trail = getTrail(useHistory())
-  const coveredHeight = useCoveredHeight()
+  const uncoveredStyle = useUncoveredStyle()
   const [from] = useState((): keyof typeof enterFrom | undefined => {
     if (slides && trail.arrival) return trail.arrival === 'pop' ? 'left' : 'right'
   })
   const [leave] = useState(() => slidesAway(() => (trail.arrival === 'pop' ? 'right' : 'left')))
   return (
-    <Slide ref={slides ? leave : undefined} from={from} style={{ bottom: slides ? coveredHeight : 0 }}>
+    <Slide ref={slides ? leave : undefined} from={from} style={slides ? uncoveredStyle : undefined}>
       {children}
     </Slide>
   )

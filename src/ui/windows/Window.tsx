@@ -70,7 +70,7 @@ export function Window({
   const context = useWindowState(isLoading, error)
   const isInModal = Boolean(useModalClose())
   const isSignedIn = useAuthContext()?.state === 'Active'
-  const safeAreaStyle = useSafeAreaStyle(isInModal)
+  const safeAreaStyle = useSafeAreaStyle(isInModal, isSignedIn)
 
   return (
     <WindowContext value={context}>
@@ -111,11 +111,14 @@ function useWindowState(givenIsLoading: boolean, givenError: unknown) {
 }
 
 /** Keeps a window that fills a phone's screen clear of the notch, the home bar and the open keyboard. */
-function useSafeAreaStyle(isInModal: boolean) {
-  const { top, bottom } = useSafeArea({ includeMobileKeyboard: true })
+function useSafeAreaStyle(isInModal: boolean, isSignedIn: boolean) {
+  const { top, left, right, bottom } = useSafeArea({ includeMobileKeyboard: true })
   const isMobileLayout = useBreakpoint('OrBelow', 'md')
-  if (!isInMobileShell() || !isInModal || !isMobileLayout) return
-  return { paddingTop: top, maxHeight: `calc(100dvh - ${bottom}px)` }
+  if (!isInMobileShell() || !isMobileLayout) return
+  const sides = { paddingLeft: left, paddingRight: right }
+  if (isInModal) return { ...sides, paddingTop: top, maxHeight: `calc(100dvh - ${bottom}px)` }
+  // the pages of the app keep clear themselves
+  return isSignedIn ? undefined : sides
 }
 
 const leavesUpwards = leavesTo({ opacity: 0, transform: 'translateY(-10px)' }, 200)
