@@ -44,4 +44,9 @@ const Content = styled.div`
   ${mobileMedia} {
     padding: ${space(4)};
   }
+
+  /* in line with the heading above and the links below it */
+  form {
+    max-width: none;
+  }
 `
