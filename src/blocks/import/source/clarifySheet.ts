@@ -40,7 +40,9 @@ function areNamesBesideDay(row: ImportSourceRow, below: readonly ImportSourceRow
   const listNames = (each: ImportSourceRow) => listFilled(each.toSpliced(column, 1))
   const nextDays = below.filter((each) => isDay(each[column]))
   const isSame = (each: ImportSourceRow) => isEqual(listNames(each), listNames(row))
-  return nextDays.length > 0 && areAll(listNames(row), /^\D*$/) && nextDays.every(isSame)
+  // work that is the same each day has no such rows between
+  const hasWork = nextDays.length > 0 && nextDays[0] !== below[0]
+  return hasWork && areAll(listNames(row), /^\D*$/) && nextDays.every(isSame)
 }
 
 /** A title above the names of the columns goes; a first row that leaves most columns without a name is one. */

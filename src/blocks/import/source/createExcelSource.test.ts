@@ -74,6 +74,10 @@ test('a title above such blocks is no header', async () => {
   )
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(['30 maart 2026', ...names])
   expect([...source.rows()].map(([day]) => day)).toEqual([monday, monday, tuesday])
+
+  // without names, work that is the same each day isn't taken for them
+  const sameWork = [monday, tuesday].map((day) => [day, 'Bediening', 'Terras'])
+  expect([...createSource([['Rooster week 14'], ...sameWork]).rows()]).toEqual(sameWork)
 })
 
 test('times and places say in their own cells what a sheet tells in others', async () => {
