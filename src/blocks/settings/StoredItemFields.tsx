@@ -1,16 +1,7 @@
-import { isEmptyObject, isPlainObject } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { getAtPath } from '@/ui/forms/engine/paths'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
-
-/** A field that is made of others has inputs for those: as a whole it would go on holding what they have left behind. */
-const listFields = (item: object) =>
-  Object.entries(item).flatMap(([field, value]) =>
-    isPlainObject(value) && !isEmptyObject(value)
-      ? Object.keys(value).map((part) => `${field}.${part}`)
-      : field,
-  )
 
 /**
  * Keeps all that the items of a list came with in the form's data, also what has no input at the moment. It
@@ -22,7 +13,7 @@ export function StoredItemFields({ list }: { list: string }) {
     const items = getAtPath(form.initialData, list)
     if (!Array.isArray(items)) return []
     return items.flatMap((item: object, position) =>
-      listFields(item).map((field) => `${list}.${position}.${field}`),
+      Object.keys(item).map((field) => `${list}.${position}.${field}`),
     )
   }, [form.initialData, list])
   useRegisteredFields(form, paths)

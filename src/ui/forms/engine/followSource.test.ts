@@ -307,6 +307,21 @@ test('what the user changes back while it is saved stays so', async () => {
   expect(data()).toEqual({ title: 'a', days: [1], rows: [costs, rush] })
 })
 
+test('the same goes in a row that also holds the field as a whole', async () => {
+  const row = (rate: number) => ({ limits: null, rates: { night: { rate } } })
+  const { form, data } = setUp({ rows: [row(20)] })
+  form.registerFieldArray('rows')
+  form.register(['rows.0.limits', 'rows.0.limits.low', 'rows.0.rates', 'rows.0.rates.night.rate'])
+  form.setValue('rows.0.rates.night.rate', 40)
+  await form.handleSubmit()
+  form.setValue('rows.0.rates.night.rate', 20)
+  form.follow({ rows: [row(40)] })
+  expect(data()).toMatchObject({ rows: [{ rates: row(20).rates }] })
+  form.setValue('rows.0.rates.night.rate', 40)
+  form.follow({ rows: [] })
+  expect(data()).toEqual({ rows: [] })
+})
+
 test.each([
   ['with a key', { key: 'k' }, { key: 'k' }],
   ['that gets its id', {}, { id: 9 }],

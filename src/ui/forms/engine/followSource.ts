@@ -215,18 +215,32 @@ interface Follow {
 }
 
 /** Whether the user has changed something in an item. */
-function isTouched({ state, get }: Follow, item: string): boolean {
+function isTouched({ state, get }: Follow, item: string, fields: ItemFields): boolean {
   const isInside = (path: string) => path === item || path.startsWith(`${item}.`)
   const first = state.firstValues.current
+  const readValue = (path: string) => {
+    const field = path.slice(item.length + 1)
+    return field in fields ? fields[field] : get(state.valueFamily(path))
+  }
   return (
     [...state.valueFamily.getParams()].some(
-      (path) => isInside(path) && !isSameValue(get(state.valueFamily(path)), getAtPath(first, path)),
+      (path) => isInside(path) && !isSameValue(readValue(path), getAtPath(first, path)),
     ) ||
     [...state.itemsFamily.getParams()].some(
       (path) =>
         isInside(path) && get(state.itemsFamily(path)).itemIds.some((id) => !state.sourcePositions.has(id)),
     )
   )
+}
+
+/** A field that holds others too has what was first there: what is written over it counts, as in the form's data. */
+function settleFields(item: ItemFields): ItemFields {
+  const { data, set } = editData({})
+  for (const [field, value] of Object.entries(item)) {
+    // an empty part doesn't make something of nothing
+    if (!isNothing(value) || getAtPath(data, field) !== undefined) set(field, value)
+  }
+  return mapValues(item, (_, field) => getAtPath(data, field))
 }
 
 function readItems({ state, get }: Pick<Follow, 'state' | 'get'>, list: string): ItemFields[] {
@@ -237,7 +251,7 @@ function readItems({ state, get }: Pick<Follow, 'state' | 'get'>, list: string):
     const item = items[position ?? -1]
     if (item && field) item[field] = get(state.valueFamily(path))
   }
-  return items
+  return items.map(settleFields)
 }
 
 /** Whether a row holds what stands in an item. */
@@ -370,7 +384,8 @@ function followList(follow: Follow, list: string): string[] {
     if (saved !== undefined) loose.delete(saved)
   })
   const kept = [...items.keys()].filter(
-    (item) => rowOf.has(item) || items[item] === undefined || isTouched(follow, `${list}.${item}`),
+    (item) =>
+      rowOf.has(item) || items[item] === undefined || isTouched(follow, `${list}.${item}`, fields[item]!),
   )
   const isInOrder = isAscending(items.filter((row) => row !== undefined))
   const stored = [...rowOf.keys()]
