@@ -130,7 +130,8 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   const invoice_number = 'W *1* [2]'
   const repaid = { paid_at: database.now(), bank_transaction_batch_id: batchId! + 1, invoice_number }
   database.update('workerInvoices', paidId, repaid)
-  await page.reload()
+  // a page that stayed open tells it too, before the file goes to the bank
+  await page.getByRole('button', { name: 'Betaalbestand downloaden' }).click()
   await page.getByText('Dit betaalbestand klopt niet meer').waitFor()
   await page.getByText(`Al met een andere batch betaald: ${invoice_number}`).waitFor()
 

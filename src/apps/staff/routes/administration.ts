@@ -1,6 +1,7 @@
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
 import { getContractTitle } from '@/core/titles/recordTitle'
+import { bankTransactionBatchRelations } from '@/domain/finance/batchRelations'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchRecord, idListParameter, idParameter } from '../../routeParameters'
 import type { PlannedCategory, PlannedPage } from '../../routePlan'
@@ -180,16 +181,7 @@ const bankTransactionsRouteCategory: PlannedCategory = {
       icon: 'money-check',
       hideFromMenu: true,
       fetch: {
-        bankTransactionBatch: fetchRecord('bank_transaction_batches', [
-          'file',
-          'createdByUser',
-          'invoices.file',
-          'invoices.payableBy',
-          'workerInvoices.file',
-          'workerInvoices.client',
-          'workerInvoices.location',
-          'workerInvoices.worker.user',
-        ]),
+        bankTransactionBatch: fetchRecord('bank_transaction_batches', bankTransactionBatchRelations),
       },
     },
   ],

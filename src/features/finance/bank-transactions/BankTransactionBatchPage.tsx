@@ -3,14 +3,18 @@ import { Suspense } from 'react'
 import { InvoicesTable } from '@/blocks/invoices/InvoicesTable'
 import { WorkerInvoicesTable } from '@/blocks/worker-invoices/WorkerInvoicesTable'
 import { useAuth } from '@/core/auth/context'
+import { useThisMinute } from '@/core/dates/useToday'
 import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
+import { bankTransactionBatchRelations } from '@/domain/finance/batchRelations'
 import { BankTransactionBatchType } from '@/domain/finance/enums'
 import type { BankTransactionBatch, Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { GridPage } from '@/shell/page/GridPage'
 import { Button } from '@/ui/buttons/Button'
 import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
@@ -29,16 +33,24 @@ const { invoices: invoiceRoutes, workerInvoices: workerInvoiceRoutes } = staffRo
 
 /** A batch of bank transactions, with its file and the invoices that it pays. */
 export function BankTransactionBatchPage({
-  bankTransactionBatch: batch,
+  bankTransactionBatch,
 }: {
   bankTransactionBatch: BankTransactionBatch
 }) {
+  const { batch, readAgain } = useLatestBatch(bankTransactionBatch)
   const { t, word } = useI18n('modules.bank-transactions.batch.details')
   const pageTitle = useBundleTranslator('staff.page-titles')
   const translateEnum = useTranslateEnum()
   const openFile = useOpenFile()
   const { isAdmin } = useAuth()
   const { id, type, file_id: fileId, worker_invoices = [], invoices = [] } = batch
+
+  function handleDownload(file: RecordId) {
+    // whoever takes it to the bank must see at once that it won't do any more
+    void readAgain()
+    return openFile(file, true)
+  }
+
   return (
     <GridPage
       title={pageTitle('administration>bank-transaction-batches>show', {
@@ -56,7 +68,7 @@ export function BankTransactionBatchPage({
         <BankTransactionBatchProperties batch={batch} />
         {fileId && (
           <Box padding={3}>
-            <Button icon="download" label={t(`download.${type}`)} onClick={() => openFile(fileId, true)} />
+            <Button icon="download" label={t(`download.${type}`)} onClick={() => handleDownload(fileId)} />
           </Box>
         )}
       </DashboardGridItem>
@@ -85,6 +97,17 @@ export function BankTransactionBatchPage({
       </DashboardGridItem>
     </GridPage>
   )
+}
+
+/** Colleagues may pay its invoices anew while the page stays open, and nobody tells of that. */
+function useLatestBatch(batch: BankTransactionBatch) {
+  const { records, isFresh, refetch } = useUpToDateApiQuery<BankTransactionBatch>(
+    `/resources/bank_transaction_batches/${batch.id}`,
+    { include: bankTransactionBatchRelations },
+    ['bankTransactionBatches'],
+    { moment: useThisMinute(), isSilent: true },
+  )
+  return { batch: (isFresh && records?.[0]) || batch, readAgain: refetch }
 }
 
 /** Whether the file can go to the bank. */
