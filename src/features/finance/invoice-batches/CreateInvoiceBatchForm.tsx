@@ -49,7 +49,11 @@ export function CreateInvoiceBatchForm() {
     onOutdated: work.refetch,
     redirectTo: ({ raw }) => staffRoutes.administration.invoices.batches.show(raw.data.id),
   })
-  const form = useForm<InvoiceBatchRequest>({ initialData, onSubmit: createBatch })
+  const form = useForm<InvoiceBatchRequest>({
+    initialData,
+    onSubmit: createBatch,
+    notice: [work.declarations, work.fees].map((records) => records.map(({ id }) => id)),
+  })
   return (
     <FormPanel
       form={form}

@@ -54,7 +54,11 @@ export function CreatePayoutForm() {
     onOutdated: work.refetch,
     redirectTo: ({ raw }) => staffRoutes.administration.payouts.show(raw.data.id),
   })
-  const form = useForm<PayoutRequest>({ initialData, onSubmit: createPayout })
+  const form = useForm<PayoutRequest>({
+    initialData,
+    onSubmit: createPayout,
+    notice: work.records?.map(({ id }) => id),
+  })
   return (
     <Form form={form}>
       {methods.length ? (

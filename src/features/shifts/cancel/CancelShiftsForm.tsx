@@ -52,6 +52,7 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
   const shifts = kept ?? chosen
   const lostCount = chosen.length - shifts.length
   const facts = describeShifts(shifts)
+  const justBooked = useJustBooked(shifts)
   const cancelShifts = useServerAction({
     action: 'cancel_shifts',
     toastMessage: ({ copy_shifts, shift_ids: { length: count } }) => {
@@ -72,6 +73,7 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
     },
     validation: createCancelSchema(t('comment-required')),
     onSubmit: cancelShifts,
+    notice: justBooked.map(({ id }) => id),
   })
   return (
     <Form form={form}>
@@ -92,7 +94,7 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
         <>
           <ReasonSection shifts={shifts} />
           {facts.hasBookedShifts && <CopySection shifts={shifts} />}
-          <JustBookedNotice shifts={shifts} />
+          <JustBookedNotice shifts={justBooked} />
           <SubmitFooter shifts={shifts} />
         </>
       )}
@@ -201,13 +203,16 @@ function CopySection({ shifts }: ShiftsProps) {
 }
 
 /** Who calls off open shifts may not know that a colleague has found someone meanwhile. */
-function JustBookedNotice({ shifts }: ShiftsProps) {
+function useJustBooked(shifts: readonly Shift[]): Shift[] {
+  const [openAtFirst] = useState(() => new Set(shifts.filter(isOpenShift).map(({ id }) => id)))
+  return shifts.filter((shift) => isBookedShift(shift) && openAtFirst.has(shift.id))
+}
+
+function JustBookedNotice({ shifts: booked }: ShiftsProps) {
   const { t } = useI18n(namespace)
   const { formatDate } = useLocale()
   const nameOf = useNameOfWorker()
   const workers = useSyncResource('workers')
-  const [openAtFirst] = useState(() => new Set(shifts.filter(isOpenShift).map(({ id }) => id)))
-  const booked = shifts.filter((shift) => isBookedShift(shift) && openAtFirst.has(shift.id))
   if (!booked.length) return null
   const describe = (shift: Shift) =>
     `${nameOf(findById(workers, shift.worker_id))}, ${formatDate(shift.date)}, ${formatShiftTimes(shift)}`

@@ -136,6 +136,29 @@ test('closed while it waits for earlier changes, it is sent as it was, with its 
   expect(onSubmit.mock.calls.map(([data]) => data)).toEqual([{ name: 'Loon', fees: [{ value: 2 }] }])
 })
 
+test('a form that warns of something new after its wait is only sent once its user has pressed again', async () => {
+  let notice: string[] = []
+  const hearOfBooking = async () => {
+    await Promise.resolve()
+    notice = ['Bo']
+    return '/'
+  }
+  const { form, onSubmit, read } = setUp({
+    findEarlierEdits: hearOfBooking,
+    noticeChangedText: 'Look first',
+    get notice() {
+      return notice
+    },
+  })
+  form.register('name', ['Jan'])
+  await form.handleSubmit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(read(form.atoms.submitErrorAtom)).toBe('Look first')
+  expect(read(form.atoms.isSubmittingAtom)).toBe(false)
+  await form.handleSubmit()
+  expect(onSubmit).toHaveBeenCalledOnce()
+})
+
 test('a mistake in an input without a field of its own goes once it is mended, or the input is gone', async () => {
   const { form, read } = setUp()
   form.holdField('input', '', { message: 'Geen tijd' })

@@ -200,7 +200,10 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
-  async function submitForm(event?: Parameters<FormApi['handleSubmit']>[0], waitedFrom?: string) {
+  async function submitForm(
+    event?: Parameters<FormApi['handleSubmit']>[0],
+    waitedFrom?: string,
+  ): Promise<void> {
     event?.preventDefault()
     event?.stopPropagation()
     // what was made is there: sent again, it would be there twice
@@ -214,9 +217,13 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     const checked = isReady ? check(data) : undefined
     const earlierEdits = checked && waitedFrom === undefined && readOptions().findEarlierEdits?.()
     if (earlierEdits) {
+      const { notice } = readOptions()
       waitedFrom = await waitFor(earlierEdits)
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
-      if (isShown()) return submitForm(undefined, waitedFrom)
+      if (isShown()) {
+        const { notice: current, noticeChangedText } = readOptions()
+        return isEqual(current, notice) ? submitForm(undefined, waitedFrom) : fail(noticeChangedText)
+      }
     }
     const asked = readOptions().confirmRepeat && question
     if (checked && (!asked || (await isConfirmed(asked)))) await send(checked, waitedFrom)

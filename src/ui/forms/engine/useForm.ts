@@ -1,6 +1,7 @@
 import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
@@ -15,6 +16,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const latest = useRef(options)
   const isShown = useIsShown()
   const feedback = useFeedback()
+  const { t } = useI18n('components.form.feedback')
   const findEarlierEdits = useEarlierEdits()
   const [form] = useState(() =>
     createForm<Data>(
@@ -40,6 +42,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     latest.current = {
       confirmRepeat,
       findEarlierEdits,
+      noticeChangedText: t('notice-changed'),
       ...options,
       onSubmit,
     }
