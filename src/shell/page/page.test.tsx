@@ -14,6 +14,7 @@ import { Hideable } from '@/ui/overlays/Hideable'
 import { buildTheme } from '@/ui/theme/theme'
 import { useMenuOnPhones } from '../navigation/useMenuOnPhones'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
+import { FailureArea } from '../routes/FailureArea'
 import { getTrail } from '../routes/trail'
 import { TabContext, type TabContextValue } from '../tabs/context'
 import { documentTitleState } from './documentTitle'
@@ -176,6 +177,17 @@ test("a long title is cut; on a small screen it is the document's only", () => {
   resize(390, 800)
   expect(screen.queryByRole('banner')).toBeNull()
   expect(jotai.get(documentTitleState)).toBe(title)
+})
+
+test('a part of a page that could not be read leaves the tab its title, also for when it is there again', () => {
+  render(
+    inFrame(
+      <Page title="Diensten">
+        <FailureArea>Geen verbinding</FailureArea>
+      </Page>,
+    ),
+  )
+  expect(jotai.get(documentTitleState)).toBe('Diensten')
 })
 
 function SectionWithoutOverview() {

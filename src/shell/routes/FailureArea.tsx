@@ -12,7 +12,10 @@ export function FailureArea({ children }: { children: ReactNode }) {
   const isInPage = usePageContext() !== null
   // what only the screen could have named stays out
   const title = usePageTitle()?.replace(/:? *\{\{\w+\}\}/g, '') || 'Foutmelding'
-  useEffect(() => setDocumentTitle(title, 'exclamation-triangle'), [setDocumentTitle, title])
+  useEffect(() => {
+    // a page around it has named the tab, and doesn't do so again once its content is there
+    if (!isInPage) setDocumentTitle(title, 'exclamation-triangle')
+  }, [isInPage, setDocumentTitle, title])
   return (
     <>
       {!isInPage && <UnseenPageTitle title={title} />}

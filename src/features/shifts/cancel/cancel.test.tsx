@@ -2,6 +2,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -54,13 +55,17 @@ function renderForm(...shifts: Partial<Shift>[]) {
     },
     { id: 1, type: 'Staff' },
   )
+  const route = { key: 'cancel', path: '/', component: () => null }
+  const page = { route, match: { url: '/', params: {} }, resources: {}, refetch: async () => ({}) }
   const draw = (list: readonly Partial<Shift>[]) => (
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
-        <CancelShiftsForm
-          shifts={list.map((fields, index) => buildShift({ id: index + 1, ...fields }))}
-          redirectTo={null}
-        />
+        <PageRouteProvider {...page}>
+          <CancelShiftsForm
+            shifts={list.map((fields, index) => buildShift({ id: index + 1, ...fields }))}
+            redirectTo={null}
+          />
+        </PageRouteProvider>
       </Store>
     </TenantContext>
   )
@@ -141,6 +146,21 @@ test('who calls off shifts hears that a colleague has booked someone on them, or
   changeShifts({ status: 'Cancelled' }, { status: 'Cancelled' })
   expect(screen.getByText(/all-cancelled/)).toBeTruthy()
   expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
+})
+
+test('a booking that came while the form waited for others’ changes is not called off unseen', async () => {
+  const { sent, changeShifts } = renderForm({ status: 'Open' })
+  await choose(/by-user-type/, userTypes.Staff)
+  await choose(/cancellation_reason/, 0)
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  await submit()
+  changeShifts({ status: 'Booked', worker_id: 5 })
+  endSync()
+  await screen.findAllByText(/notice-changed|iemand anders heeft hier net/)
+  expect(sent).toEqual([])
+  await submit()
+  expect(sent).toMatchObject([{ shift_ids: [1] }])
 })
 
 test('a shift that opens again is planned at its day', async () => {

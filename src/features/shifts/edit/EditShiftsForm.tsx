@@ -105,7 +105,11 @@ export function EditShiftsForm({ shifts: given, placeNotice, onSuccess, redirect
     redirectTo,
     onSuccess,
   })
-  const form = useForm<EditShiftsRequest>({ initialData, onSubmit: editShifts })
+  const form = useForm<EditShiftsRequest>({
+    initialData,
+    onSubmit: editShifts,
+    notice: current.map(({ worker_id }) => worker_id),
+  })
 
   const continueWithoutLost = () =>
     keepPlace(() => {
