@@ -341,6 +341,48 @@ test.each([
   }
 })
 
+test.each<[what: string, act: (form: Form) => void, first: object[], saved: object[]]>([
+  [
+    'in the place of one that was no different',
+    (form) => {
+      remove(1)(form)
+      add({ name: b.name })(form)
+    },
+    [a, b],
+    [a, { ...b, id: 9 }],
+  ],
+  [
+    'with rows of its own',
+    add({ ...own, steps: [{ id: undefined, sum: 1 }] } as Row),
+    [a],
+    [a, { ...own, id: 9, steps: [{ id: 8, sum: 1 }] }],
+  ],
+  [
+    'after one with an empty part of nothing',
+    (form) => {
+      form.register('rows.0.limits.low')
+      add(own)(form)
+    },
+    [{ ...costs, limits: null }],
+    [{ ...costs, limits: { low: null } }, own],
+  ],
+])('a new row %s stays away when it is removed while it is saved', async (_, act, first, saved) => {
+  const { form, data } = setUpRows(first)
+  act(form)
+  await form.handleSubmit()
+  remove(saved.length - 1)(form)
+  form.follow({ rows: saved })
+  expect(data()).toEqual({ rows: saved.slice(0, -1) })
+})
+
+test('a row with a part that was only emptied again goes when someone else removes it', () => {
+  const { form, data } = setUp({ rows: [{ rates: { night: null, day: 2 } }] })
+  form.registerFieldArray('rows')
+  form.register(['rows.0.rates', 'rows.0.rates.night'], [undefined, ''])
+  form.follow({ rows: [] })
+  expect(data()).toEqual({ rows: [] })
+})
+
 test('a new row with a key is there once when it is changed while it is saved', () => {
   const { form, data } = setUpRows([{ key: 'a', name: 'A' }])
   form.arrangeItems('rows', () => [0, { value: { key: 'b', name: 'B' } }])

@@ -83,8 +83,11 @@ function weave<Entry>(main: readonly Entry[], other: readonly Entry[]): Entry[] 
 const isAscending = (numbers: readonly number[]) =>
   numbers.every((number, index) => !index || number > numbers[index - 1]!)
 
-const isNothing = (value: unknown) =>
-  value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
+/** An object of nothing but empty fields is nothing too. */
+const isNothing = (value: unknown): boolean =>
+  isPlainObject(value)
+    ? Object.values(value).every(isNothing)
+    : value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
 const trimText = (value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
@@ -224,7 +227,7 @@ function isTouched({ state, get }: Follow, item: string, fields: ItemFields): bo
   }
   return (
     [...state.valueFamily.getParams()].some(
-      (path) => isInside(path) && !isSameValue(readValue(path), getAtPath(first, path)),
+      (path) => isInside(path) && !comesBackAs(readValue(path), getAtPath(first, path)),
     ) ||
     [...state.itemsFamily.getParams()].some(
       (path) =>
@@ -259,7 +262,9 @@ const holdsSame = (item: ItemFields, row: unknown): boolean => {
   const fields = Object.entries(item)
   return (
     fields.length > 0 &&
-    fields.every(([field, value]) => field === 'id' || comesBackAs(value, getAtPath(row, field)))
+    fields.every(
+      ([field, value]) => /(^|\.\d+\.)id$/.test(field) || comesBackAs(value, getAtPath(row, field)),
+    )
   )
 }
 
@@ -301,10 +306,13 @@ export function rememberSent(state: FormState, get: Getter): void {
     return isInItem(path) || isSameValue(value, getAtPath(source, path)) ? [] : [[path, value] as const]
   })
   const items = lists.map((list) => [list, readListItems({ state, get }, list)] as const)
-  state.sent = {
-    values: new Map(values),
-    lists: new Map(items.filter(([list, { fields }]) => !findSavedItems(fields, readList(source, list)))),
+  const isChanged = ([list, { itemIds, fields }]: (typeof items)[number]) => {
+    const rows = readList(source, list)
+    const isStored = (id: string, place: number) =>
+      state.sourcePositions.get(id) === place && holdsSame(fields[place]!, rows[place])
+    return itemIds.length !== rows.length || !itemIds.every(isStored)
   }
+  state.sent = { values: new Map(values), lists: new Map(items.filter(isChanged)) }
 }
 
 /** A field that comes back as it was sent is no news: what the user has made of it since stays. */
