@@ -1,11 +1,13 @@
-import { useSetAtom } from 'jotai'
+import { useSetAtom, useStore } from 'jotai'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncContext } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { Optation } from '@/domain/records/people'
 import type { Action } from '@/ui/actions/action'
-import { useChoiceAtom, withoutChosen } from '../requests/model/workerChoice'
+import { findBookedShift, useChoiceAtom, withoutChosen } from '../requests/model/workerChoice'
 
 interface CancelOptationsOptions extends Action {
   /** Of one worker. */
@@ -20,16 +22,24 @@ export function useCancelOptationsAction(requestPath: string): (options: CancelO
   const { t } = useI18n('client.requests.optation')
   const workers = useSyncResource('workers')
   const setChoice = useSetAtom(useChoiceAtom(requestPath))
+  const feedback = useFeedback()
+  const store = useStore()
+  const shiftsAtom = useSyncContext()?.resources.shifts?.state.all
   const cancelOptations = useServerAction<'cancel_optations', CancelOptationsOptions>({
     action: 'cancel_optations',
     prepareData: ({ optations }) => ({ optation_ids: optations.map(({ id }) => id) }),
-    toastMessage: ({ optations }) =>
-      t('cancel-optations-success', {
-        name: getWorkerName(workers.find(({ id }) => id === optations[0]?.worker_id)),
-      }),
+    toastMessage: false,
     onSuccess: (_response, { optations, redirectTo }) => {
       const turnedDown = optations.map((each) => ({ shiftId: each.shift_id, workerId: each.worker_id }))
       setChoice((choice) => withoutChosen(choice, turnedDown))
+      const name = getWorkerName(workers.find(({ id }) => id === optations[0]?.worker_id))
+      const shifts = shiftsAtom ? store.get(shiftsAtom) : []
+      // a colleague or the agency was first: the worker comes all the same
+      if (turnedDown.some((one) => findBookedShift(one, shifts))) {
+        feedback?.toast.warn(t('booked-meanwhile', { name }), { autoClose: false })
+      } else {
+        feedback?.toast.success(t('cancel-optations-success', { name }))
+      }
       return typeof redirectTo === 'function' ? redirectTo(optations) : redirectTo
     },
   })

@@ -16,9 +16,11 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
+import { ActionButton } from '@/ui/actions/ActionButton'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { ClientOptationDetails } from '../reaction/ClientOptationDetails'
 import { OptatedShiftList } from '../reaction/OptatedShiftList'
+import { useCancelOptationsAction } from '../reaction/useCancelOptationsAction'
 import { BookedNotice } from './BookedNotice'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import { ClientRequestDetails } from './ClientRequestDetails'
@@ -243,6 +245,37 @@ test.each([
   )
   expect(screen.getByText(title)).toBeTruthy()
 })
+
+function TurnDown() {
+  const buildAction = useCancelOptationsAction('/')
+  return (
+    <ActionButton
+      action={buildAction({ optations: wanted.slice(0, 1) as Optation[], confirm: false, redirectTo: '/' })}
+    />
+  )
+}
+
+test.each([
+  ['Open', 'success', 'is afgewezen'],
+  ['Booked', 'warn', 'was al geboekt'],
+] as const)(
+  'who turns down a reaction to a shift that is %s by then reads what came of it',
+  async (status, kind, text) => {
+    const toast = { success: vi.fn(), warn: vi.fn() }
+    vi.stubGlobal('fetch', async () => Response.json({}))
+    setTenantUrlPrefix(1)
+    show(
+      <FeedbackContext value={{ toast } as unknown as Feedback}>
+        <TurnDown />
+      </FeedbackContext>,
+      { shifts: [buildShift({ id: 7, status, worker_id: ali!.id })], workers: [ali] },
+    )
+    fireEvent.click(screen.getByRole('button'))
+    await waitFor(() => expect(toast[kind].mock.lastCall?.[0]).toContain(`Ali Vos ${text}`))
+    setTenantUrlPrefix(null)
+    vi.unstubAllGlobals()
+  },
+)
 
 test.each([
   [

@@ -15,6 +15,7 @@ import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurat
 import type { ShiftAlert } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
+import { useEarlierEdits } from '@/ui/forms/engine/useEarlierEdits'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -107,6 +108,7 @@ function AnswerButton({
     onOutdated: useSync(),
     isOutdatedWhenRefused: true,
   })
+  const findEarlierEdits = useEarlierEdits()
   const isBooked = useIsBooked()
   const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
   const latestPlan = useRef(plan)
@@ -149,20 +151,30 @@ function AnswerButton({
       buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
     })
 
+  function warnWhenBooked(takenBack: readonly FindWorkShift[]): boolean {
+    const wasBooked = isBooked(takenBack)
+    // the page may give way to that of the booked shift, and would take a dialog with it
+    if (wasBooked) feedback?.toast.warn(t('booked-meanwhile'), { autoClose: false })
+    return wasBooked
+  }
+
   async function handleClick() {
     if ((await askToConfirm()) !== true) return
-    // the answer was to something else
-    if (!isEqual(latestPlan.current, plan)) {
-      return void feedback?.showDialog({
-        title: t('changed-meanwhile.title'),
-        message: t('changed-meanwhile.message'),
-        buttons: ['Close'],
-      })
-    }
     const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
     const takenBack = shifts.filter(({ id }) => delete_shift_ids.includes(id))
     setIsBusy(true)
     try {
+      // right after a dip in the connection, the screen shows the shifts as they were
+      await findEarlierEdits()
+      // the answer was to something else
+      if (!isEqual(latestPlan.current, plan)) {
+        warnWhenBooked(takenBack)
+        return void feedback?.showDialog({
+          title: t('changed-meanwhile.title'),
+          message: t('changed-meanwhile.message'),
+          buttons: ['Close'],
+        })
+      }
       await optate({
         ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
         ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
@@ -172,8 +184,7 @@ function AnswerButton({
     } finally {
       setIsBusy(false)
     }
-    // the page may give way to that of the booked shift, and would take a dialog with it
-    if (isBooked(takenBack)) return void feedback?.toast.warn(t('booked-meanwhile'), { autoClose: false })
+    if (warnWhenBooked(takenBack)) return
     if ((await thank()) === true) onSuccess?.()
   }
 

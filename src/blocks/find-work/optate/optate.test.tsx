@@ -2,8 +2,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserSignupState, UserType } from '@/core/auth/user'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/find-work/context'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { ShiftAlert } from '@/domain/records/shifts'
@@ -153,7 +155,14 @@ function openDetails(
     <Store>
       <FeedbackProvider>
         <FindWorkContext value={findWork}>
-          <Page shifts={shifts} shiftAlert={shiftAlert} onBack={onBack} />
+          <PageRouteProvider
+            route={{ key: 'details', path: '/details', component: () => null }}
+            match={{ url: '/details', params: {} }}
+            resources={{}}
+            refetch={async () => ({})}
+          >
+            <Page shifts={shifts} shiftAlert={shiftAlert} onBack={onBack} />
+          </PageRouteProvider>
         </FindWorkContext>
       </FeedbackProvider>
     </Store>,
@@ -217,6 +226,17 @@ test('who was booked before an answer could be taken back is told so', async () 
   expect(screen.queryByText(/thank-you/)).toBeNull()
 })
 
+test('so is who was booked while the question was open, beside other shifts', async () => {
+  const optations = [{ id: 1, cancel_reason: 'WorkerBooked' }]
+  openDetails([build(1, answered), build(2, { optation: { id: 2, status: 'Active' } })], { optations })
+  fireEvent.click(screen.getAllByRole('checkbox')[0]!)
+  await press('EditOptation.button')
+  act(() => page.change?.([build(2, { optation: { id: 2, status: 'Active' } })]))
+  await press('EditOptation.confirm.button')
+  await screen.findByText(/booked-meanwhile/)
+  expect(sent).not.toHaveBeenCalled()
+})
+
 test('answers from another device are neither taken back nor given anew', async () => {
   openDetails([build(1, answered), build(2), build(3)])
   const readSelection = () =>
@@ -245,6 +265,19 @@ test('nobody says yes to a shift that becomes another one while the question is 
   expect(sent.mock.lastCall?.[1]).toMatchObject({
     ...{ add_shift_ids: [3], delete_shift_ids: [], confirm_shift_ids: [2] },
   })
+})
+
+test('nor right after a dip in the connection, before the change is heard of', async () => {
+  openDetails([build(1)])
+  fireEvent.click(screen.getByRole('checkbox'))
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  await press('Optate.button')
+  await press('Optate.confirm.button')
+  act(() => page.change?.([build(1, { starts_at: '2026-03-06 22:30:00' })]))
+  endSync()
+  await screen.findByText(/changed-meanwhile.title/)
+  expect(sent).not.toHaveBeenCalled()
 })
 
 test('an answer beside a booking can still be taken back', async () => {

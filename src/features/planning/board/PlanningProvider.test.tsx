@@ -4,10 +4,12 @@ import { createStore, Provider, useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { postAction } from '@/core/actions/postAction'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import type { FilterQuery } from '@/core/filter/query'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { decodeBookingSelection } from '@/core/routes/bookingSelection'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import type { PlatformRecord } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
@@ -74,9 +76,16 @@ function openBoard(address: string, options: BoardOptions = {}) {
     <Provider store={memory}>
       <Router history={history}>
         <Store>
-          <PlanningProvider locations={locations} planningPool={planningPool}>
-            {children}
-          </PlanningProvider>
+          <PageRouteProvider
+            route={{ key: 'planning', path: '/', component: () => null }}
+            match={{ url: '/', params: {} }}
+            resources={{}}
+            refetch={async () => ({})}
+          >
+            <PlanningProvider locations={locations} planningPool={planningPool}>
+              {children}
+            </PlanningProvider>
+          </PageRouteProvider>
         </Store>
       </Router>
     </Provider>
@@ -198,6 +207,22 @@ test('booking one choice saves the others too, also those of another week; a fai
   })
   const [, path = ''] = board.history.location.pathname.split('/diensten/boeken/')
   expect(decodeBookingSelection(path)).toEqual([{ workerId: worker.id, shiftIds: [nextWeek.id] }])
+})
+
+test('choices that are saved right after a dip in the connection undo none of a colleague’s', async () => {
+  const board = openBoard('/?periode=')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const { shifts, allWorkers, toggle } = board.result.current
+  act(() => toggle({ shift: shifts[0]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  const leaving = board.result.current.leaveFor('/elsewhere')
+  board.changeShifts([{ ...monday, worker_ids_in_concept: [worker.id] }, friday, nextWeek])
+  endSync()
+  await act(() => leaving)
+  expect(postAction).toHaveBeenLastCalledWith('save_planning_selection_as_concept', {
+    selection: [{ shift_id: monday.id, worker_ids: [6, worker.id] }],
+  })
 })
 
 test('what was chosen is there again after the board was left, with what colleagues did since', async () => {

@@ -1,7 +1,9 @@
 import { useSetAtom } from 'jotai'
+import { useLayoutEffect, useRef } from 'react'
 import { postAction } from '@/core/actions/postAction'
 import { useFeedback } from '@/core/feedback/context'
 import { useSync } from '@/core/store/context'
+import { useEarlierEdits } from '@/ui/forms/engine/useEarlierEdits'
 import { usePlanning } from '../board/planningContext'
 import { usePlanningSelection } from './usePlanningSelection'
 
@@ -9,6 +11,11 @@ import { usePlanningSelection } from './usePlanningSelection'
 export function useSaveSelectionAsConcept(): () => Promise<boolean> {
   const { atoms } = usePlanning()
   const { changedConcepts } = usePlanningSelection()
+  const latest = useRef(changedConcepts)
+  useLayoutEffect(() => {
+    latest.current = changedConcepts
+  })
+  const findEarlierEdits = useEarlierEdits()
   const setIsSaving = useSetAtom(atoms.isSavingSelectionAtom)
   const setSavedConcepts = useSetAtom(atoms.savedConceptsAtom)
   const feedback = useFeedback()
@@ -16,16 +23,19 @@ export function useSaveSelectionAsConcept(): () => Promise<boolean> {
 
   return async () => {
     setIsSaving(true)
-    // the change may come back before the answer does
-    setSavedConcepts((earlier) => ({ ...earlier, ...changedConcepts }))
     try {
-      await postAction('save_planning_selection_as_concept', {
-        // what colleagues did to other shifts, and hasn't come in yet, stays as it is
-        selection: Object.entries(changedConcepts).map(([shiftId, worker_ids]) => ({
-          shift_id: Number(shiftId),
-          worker_ids,
-        })),
-      })
+      // right after a dip in the connection, it would undo what colleagues chose on the same shifts
+      await findEarlierEdits()
+      const concepts = latest.current
+      // the change may come back before the answer does
+      setSavedConcepts((earlier) => ({ ...earlier, ...concepts }))
+      // what colleagues did to other shifts, and hasn't come in yet, stays as it is
+      const selection = Object.entries(concepts).map(([shiftId, worker_ids]) => ({
+        shift_id: Number(shiftId),
+        worker_ids,
+      }))
+      // they may have made the same choice
+      if (selection.length) await postAction('save_planning_selection_as_concept', { selection })
       await sync()
       return true
     } catch (error) {
