@@ -238,11 +238,16 @@ test('a narrow window shows the same half-filled page without tabs, which come b
   const title = page.getByLabel('Titel').first()
   await title.fill('Kok')
   await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+  const readLeft = async () => (await title.boundingBox())?.x
+  const left = await readLeft()
   await page.setViewportSize({ width: 900, height: 900 })
-  await page.getByRole('button', { name: 'Meer' }).waitFor()
+  await press(page, 'Meer')
   expect(await title.inputValue()).toBe('Kok')
+  // the open menu has moved the page aside
+  await expect.poll(readLeft).toBeGreaterThan(300)
   await page.setViewportSize({ width: 1440, height: 900 })
   expect(await title.inputValue()).toBe('Kok')
+  await expect.poll(readLeft).toBe(left)
   await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
 })
 

@@ -57,7 +57,8 @@ const RailColumn = styled.div`
   z-index: 10;
 `
 
-// without a transform when closed: it would hold whatever is fixed to the window
+// without a transform when closed: it would hold whatever is fixed to the window; beside the rail they are there at
+// once, as the tabs measure where they lie
 const Pages = styled('main', ownProps())<{ isAside: boolean; isBesideRail: boolean }>`
   flex: 1 1 0;
   display: flex;
@@ -66,5 +67,5 @@ const Pages = styled('main', ownProps())<{ isAside: boolean; isBesideRail: boole
   padding-left: ${({ isBesideRail }) => (isBesideRail ? navigationRailWidth : 0)}rem;
   overflow: hidden;
   transform: ${({ isAside }) => (isAside ? `translateX(calc(${drawerSlide}px * var(--openness, 1)))` : 'none')};
-  transition: transform ${drawerTransition};
+  transition: ${({ isBesideRail }) => (isBesideRail ? 'none' : `transform ${drawerTransition}`)};
 `
