@@ -28,7 +28,10 @@ export const runCatchUp = (sync: () => unknown): Promise<unknown> => runEdit(any
  * What a form on this page waits for before it is sent: opened before these changes were through, it would undo them.
  * What it shows may have to be read again.
  */
-export function findEarlierEdits(page: string, readPage: () => unknown): Promise<unknown> | undefined {
+export function findEarlierEdits(
+  page: string | undefined,
+  readPage: () => unknown,
+): Promise<unknown> | undefined {
   const edits = [...running].flatMap(([edit, from]) => (from === page || from === anyPage ? edit : []))
   if (!edits.length) return undefined
   let isRead = false

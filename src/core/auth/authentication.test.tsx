@@ -243,6 +243,22 @@ test.each([
   },
 )
 
+test('what is saved behind the lock, when nobody sees what others have changed, is not sent once it opens', async () => {
+  storeSignIn({ state: 'Locked' })
+  const path = '/tenant/7/actions/edit_shifts'
+  server.answers[path] = refusal('Authentication:TokenIsLocked')
+  server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['Password'] } }
+  server.answers['/tenant/7/auth/unlock_token/password'] = {}
+  const app = await start()
+  const saved = apiPost('/actions/edit_shifts', { expires: true, deserialize: false }).catch(
+    ({ requestFailure }) => requestFailure,
+  )
+  await settle()
+  server.answers[path] = {}
+  await act(() => app.result.current.unlockTokenWithPassword('secret'))
+  expect(await saved).toBeInstanceOf(ExpiredRequest)
+})
+
 test('a lock that was met before the app was opened again locks nothing any more', async () => {
   storeSignIn()
   const late = lateAnswer()

@@ -10,14 +10,18 @@ const shortAbsence = 60_000
 
 /**
  * Has a refused request sent again once the same person is back; it fails when somebody else is, or nobody, and when it
- * has expired by then.
+ * has expired by then, or already when it was sent.
  */
-function waitForUser(session: Session, failure: RequestFailure): Promise<RequestFailure | 'again'> {
+function waitForUser(
+  session: Session,
+  failure: RequestFailure,
+  isExpired: boolean,
+): Promise<RequestFailure | 'again'> {
   const { message, request, response } = failure
   const userId = session.read().user?.id
   const refusedAt = Date.now()
   const goOn = () =>
-    request.expires && Date.now() - refusedAt > shortAbsence
+    request.expires && (isExpired || Date.now() - refusedAt > shortAbsence)
       ? new ExpiredRequest(message, request, response)
       : 'again'
   return new Promise((resolve) => {
@@ -49,10 +53,16 @@ export function watchToken(session: Session, tenantId: number): () => void {
   })
   /** Who was signed in when a request was sent. */
   const senderIds = new WeakMap<HttpRequest, number | undefined>()
+  /**
+   * Sent behind the sign-in screens: for a press that locked the app after a long absence, or by a form that waited in
+   * vain for what others had changed.
+   */
+  const sentAway = new WeakSet<HttpRequest>()
 
   const removeRequestHandler = httpClient.addRequestHandler((request) => {
-    const { bearerToken, user } = session.read()
+    const { bearerToken, user, state } = session.read()
     recentRequests.add(request)
+    if (state !== 'Active') sentAway.add(request)
     senderIds.set(request, user?.id)
     const header = getBearerHeader(bearerToken)
     if (header) request.headers.set('Authorization', header)
@@ -77,7 +87,7 @@ export function watchToken(session: Session, tenantId: number): () => void {
       const isOfWork = !request.url.includes('/auth/')
       const senderId = senderIds.get(request)
       const isOfUser = senderId !== undefined && senderId === session.read().user?.id
-      return isOfWork && isOfUser ? waitForUser(session, failure) : failure
+      return isOfWork && isOfUser ? waitForUser(session, failure, sentAway.has(request)) : failure
     },
     isForNobody(request) {
       const { url } = request

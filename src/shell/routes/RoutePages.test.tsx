@@ -245,8 +245,10 @@ test('tells what is missing from what fails, and offers another try', async () =
   await find('/resources/clients/8').answer(client(8))
   expect(text()).toContain('/klanten/8: client={"id":8')
 
-  // a page that shows may hold a half-filled form
+  // a page that shows may hold a half-filled form: it is read twice before it stays as it was
   act(() => void refetchShown())
+  await find('/resources/bookings').answer({ message: 'Te druk' }, 500)
+  expect(showError).not.toHaveBeenCalled()
   await find('/resources/bookings').answer({ message: 'Te druk' }, 500)
   expect(text()).toContain('/klanten/8: client={"id":8')
   expect(showError).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'Te druk' }))

@@ -34,9 +34,11 @@ export function usePageLoad({ fetch, fetchMany }: PageDefinition, match: RouteMa
     }
     const run = ++lastRun.current
     setIsLoading(true)
-    const outcome = await runPageReads(reads)
+    let outcome = await runPageReads(reads)
     const { current } = latestLoad
     const shown = current?.match === match && 'resources' in current ? current.resources : undefined
+    // a form that is sent with old records undoes what others have changed
+    if (shown && 'error' in outcome) outcome = await runPageReads(reads)
     if (run === lastRun.current) {
       setIsLoading(false)
       if (shown && 'error' in outcome) setRefetchError(outcome.error)

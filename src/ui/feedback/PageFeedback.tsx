@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef } from 'react'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { isApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext, useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -39,7 +40,9 @@ export function PageFeedback({ children }: { children: ReactNode }) {
 }
 
 const isOfWrite = (error: unknown) =>
-  error instanceof UnansweredWrite || (isApiError(error) && error.requestFailure.request.method !== 'GET')
+  error instanceof UnansweredWrite ||
+  error instanceof UnsentWrite ||
+  (isApiError(error) && error.requestFailure.request.method !== 'GET')
 
 /** Whoever went to another tab while something was being saved would take it for saved until they are back. */
 function useTellElsewhere(outer: Feedback | null): () => void {

@@ -3,6 +3,7 @@ import { act, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactElement } from 'react'
 import { beforeAll, expect, test } from 'vitest'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { RequestFailure } from '@/core/api/client'
 import { type ApiErrorDetails, toApiError } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
@@ -138,7 +139,10 @@ const fail = (error?: ApiErrorDetails, errors?: Record<string, string[]>) =>
 const conflict = (...ids: number[]) =>
   fail({ type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: ids } })
 
-test('what could not be saved in another tab is told in this one too', async () => {
+test.each([
+  ['could not be saved', fail()],
+  ['was not sent yet', new UnsentWrite('Look first')],
+])('what %s in another tab is told in this one too', async (_, failure) => {
   const app = (isHidden: boolean) => (
     <FeedbackProvider>
       <Hideable isHidden={isHidden}>
@@ -153,7 +157,7 @@ test('what could not be saved in another tab is told in this one too', async () 
   const { showError } = feedback
   rerender(app(true))
   act(() => void showError('Not read'))
-  act(() => void showError(fail()))
+  act(() => void showError(failure))
   expect((await screen.findAllByRole('alert')).map(({ textContent }) => textContent)).toEqual([
     expect.stringContaining('[failed-elsewhere]'),
   ])

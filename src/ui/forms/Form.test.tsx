@@ -342,6 +342,10 @@ function startSave() {
   return () => endSave()
 }
 
+const InTheme = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider theme={theme}>{children}</ThemeProvider>
+)
+
 const InPage = ({ children }: { children: ReactNode }) => (
   <ThemeProvider theme={theme}>
     <PageRouteProvider
@@ -386,7 +390,11 @@ const SyncedForm = (props: Pick<FormOptions, 'onSubmit'>) => (
   </TestForm>
 )
 
-test('a form that is sent after a failed sync first takes over what others have changed', async () => {
+test.each([
+  ['', InPage],
+  [' in a window over the pages', InTheme],
+])('a form%s that is sent after a failed sync first takes over changes of others', async (_, Place) => {
+  getDefaultStore().set(cityAtom, 'Ede')
   const onSubmit = vi.fn()
   const isOutdatedAtom = atom(true)
   const sync = vi.fn(async () => {
@@ -397,9 +405,9 @@ test('a form that is sent after a failed sync first takes over what others have 
   })
   render(
     <SyncContext value={{ sync, isOutdatedAtom } as unknown as SyncContextValue}>
-      <InPage>
+      <Place>
         <SyncedForm onSubmit={onSubmit} />
-      </InPage>
+      </Place>
     </SyncContext>,
   )
   fireEvent.change(screen.getByLabelText('[name]'), { target: { value: 'Noortje' } })

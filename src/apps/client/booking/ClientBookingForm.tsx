@@ -200,7 +200,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     }
   }
 
-  const form = useForm<ClientBookingData>({ initialData, onSubmit: handleSubmit, notice: lost })
+  const form = useForm<ClientBookingData>({ initialData, onSubmit: handleSubmit, notice: () => lost })
   useRemoved(
     bookings,
     ({ worker }) => worker.id,

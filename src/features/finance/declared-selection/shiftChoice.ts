@@ -1,4 +1,4 @@
-import type { Shift } from '@/domain/records/shifts'
+import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 
 /** What narrows a proposal of declared shifts; an empty list leaves every shift in. */
@@ -19,6 +19,12 @@ export const everyShift: ShiftChoice = {
 /** Of a shift that was cancelled after all only the corrections are settled. */
 export const canBeSettled = ({ status, declarations = [] }: Pick<Shift, 'status' | 'declarations'>) =>
   status !== 'Cancelled' || declarations.every(({ is_correction }) => is_correction)
+
+/** What is settled of the selected shifts. */
+export function findSettled(declarations: readonly Declaration[], shiftIds: readonly RecordId[]): RecordId[] {
+  const selected = new Set(shiftIds)
+  return declarations.flatMap(({ id, shift_id }) => (selected.has(shift_id) ? id : []))
+}
 
 type ShiftCounts = ReadonlyMap<RecordId, number>
 

@@ -27,6 +27,7 @@ import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ProposedIds } from '../declared-selection/ProposedIds'
+import { findSettled } from '../declared-selection/shiftChoice'
 import { FeesWithoutMethod } from './FeesWithoutMethod'
 import { InvoiceBatchDeclarationsSelection } from './InvoiceBatchDeclarationsSelection'
 import { InvoiceBatchFeesSelection } from './InvoiceBatchFeesSelection'
@@ -52,7 +53,10 @@ export function CreateInvoiceBatchForm() {
   const form = useForm<InvoiceBatchRequest>({
     initialData,
     onSubmit: createBatch,
-    notice: [work.declarations, work.fees].map((records) => records.map(({ id }) => id)),
+    notice: ({ shift_ids = [], fee_ids = [] }) => [
+      findSettled(work.declarations, shift_ids),
+      work.fees.flatMap(({ id, amount }) => (fee_ids.includes(id) ? [[id, amount]] : [])),
+    ],
   })
   return (
     <FormPanel

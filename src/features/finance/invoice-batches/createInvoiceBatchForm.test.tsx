@@ -3,7 +3,9 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { keyRecords } from '@/core/store/resource'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
@@ -21,16 +23,22 @@ const fee = {
   ...{ title: 'Sleutels', category: 'Other', quantity: 1, amount_per_unit: 12, amount: 12 },
 }
 
+const route = { key: 'create', path: '/', component: () => null }
+const page = { route, match: { url: '/', params: {} }, resources: {}, refetch: async () => ({}) }
+
 let openFees: object[]
+let sent: string[]
 
 beforeEach(() => {
   openFees = [{ type: 'fees', id: '3', attributes: fee }]
+  sent = []
   setTenantUrlPrefix(1)
-  vi.stubGlobal('fetch', async (url: string) =>
-    url.includes('create_invoice_batch')
-      ? Response.json({ message: 'Dit bestaat niet (meer).' }, { status: 404 })
-      : Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] }),
-  )
+  vi.stubGlobal('fetch', async (url: string) => {
+    if (!url.includes('create_invoice_batch'))
+      return Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] })
+    sent.push(url)
+    return Response.json({ message: 'Dit bestaat niet (meer).' }, { status: 404 })
+  })
 })
 
 const tickOf = (title: string) =>
@@ -62,7 +70,9 @@ async function openForm(title = 'Sleutels') {
     <QueryClientProvider client={cache}>
       <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
         <Store>
-          <CreateInvoiceBatchForm />
+          <PageRouteProvider {...page}>
+            <CreateInvoiceBatchForm />
+          </PageRouteProvider>
         </Store>
       </TenantContext>
     </QueryClientProvider>,
@@ -119,4 +129,21 @@ test('a fee that a colleague adds does not join the few that were picked by hand
   expect([3, 4, 5, 6].filter((id) => tickOf(`Kosten ${id}`).getAttribute('aria-checked') === 'true')).toEqual(
     [3],
   )
+})
+
+test.each([
+  ['is sent when a fee for another payer has gone', { amount: 12 }, 1, /bestaat niet/],
+  ['waits for its user when a fee in it has another price', { amount: 1200 }, 0, /notice-changed/],
+])('a batch that waited for what others have changed %s', async (_, changes, count, told) => {
+  const ofWorker = { payable_by_type: 'App\\Models\\Worker', title: 'Passen' }
+  openFees.push({ type: 'fees', id: '4', attributes: { ...fee, ...ofWorker } })
+  const { cache } = await openForm()
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  fireEvent.click(submit()!)
+  openFees = [{ type: 'fees', id: '3', attributes: { ...fee, ...changes } }]
+  await act(() => cache.invalidateQueries())
+  endSync()
+  await screen.findAllByText(told)
+  expect(sent).toHaveLength(count)
 })

@@ -30,7 +30,7 @@ import { Select } from '@/ui/select/Select'
 import { DeclaredShiftsSelection } from '../declared-selection/DeclaredShiftsSelection'
 import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ShiftChoiceFields } from '../declared-selection/ShiftChoiceFields'
-import { canBeSettled } from '../declared-selection/shiftChoice'
+import { canBeSettled, findSettled } from '../declared-selection/shiftChoice'
 import { useShiftChoice } from '../declared-selection/useShiftChoice'
 
 const texts = 'components.payouts.create-payout-form'
@@ -57,7 +57,7 @@ export function CreatePayoutForm() {
   const form = useForm<PayoutRequest>({
     initialData,
     onSubmit: createPayout,
-    notice: work.records?.map(({ id }) => id),
+    notice: ({ shift_ids = [] }) => findSettled(work.records ?? [], shift_ids),
   })
   return (
     <Form form={form}>

@@ -73,7 +73,7 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
     },
     validation: createCancelSchema(t('comment-required')),
     onSubmit: cancelShifts,
-    notice: justBooked.map(({ id }) => id),
+    notice: () => justBooked.map(({ id }) => id),
   })
   return (
     <Form form={form}>

@@ -108,7 +108,7 @@ export function EditShiftsForm({ shifts: given, placeNotice, onSuccess, redirect
   const form = useForm<EditShiftsRequest>({
     initialData,
     onSubmit: editShifts,
-    notice: current.map(({ worker_id }) => worker_id),
+    notice: () => current.map(({ worker_id }) => worker_id),
   })
 
   const continueWithoutLost = () =>

@@ -136,27 +136,31 @@ test('closed while it waits for earlier changes, it is sent as it was, with its 
   expect(onSubmit.mock.calls.map(([data]) => data)).toEqual([{ name: 'Loon', fees: [{ value: 2 }] }])
 })
 
-test('a form that warns of something new after its wait is only sent once its user has pressed again', async () => {
-  let notice: string[] = []
-  const hearOfBooking = async () => {
-    await Promise.resolve()
-    notice = ['Bo']
-    return '/'
-  }
+test('a form tells each time that something new came during its wait, and is sent when nothing did', async () => {
+  const arrivals = ['Bo', 'Jo']
+  const booked: string[] = []
+  const told = new Set<unknown>()
   const { form, onSubmit, read } = setUp({
-    findEarlierEdits: hearOfBooking,
-    noticeChangedText: 'Look first',
-    get notice() {
-      return notice
+    async findEarlierEdits() {
+      await Promise.resolve()
+      booked.push(...arrivals.splice(0, 1))
+      return '/'
     },
+    noticeChangedText: 'Look first',
+    notice: () => [...booked],
   })
   form.register('name', ['Jan'])
-  await form.handleSubmit()
+  for (const _ of ['Bo', 'Jo']) {
+    await form.handleSubmit()
+    expect(read(form.atoms.submitErrorAtom)).toMatchObject({ message: 'Look first' })
+    told.add(read(form.atoms.submitErrorAtom))
+    expect(read(form.atoms.isSubmittingAtom)).toBe(false)
+  }
   expect(onSubmit).not.toHaveBeenCalled()
-  expect(read(form.atoms.submitErrorAtom)).toBe('Look first')
-  expect(read(form.atoms.isSubmittingAtom)).toBe(false)
   await form.handleSubmit()
   expect(onSubmit).toHaveBeenCalledOnce()
+  // the same one wouldn't be shown again
+  expect(told.size).toBe(2)
 })
 
 test('a mistake in an input without a field of its own goes once it is mended, or the input is gone', async () => {

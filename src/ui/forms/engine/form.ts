@@ -70,9 +70,9 @@ export interface FormOptions<Data extends object = FormValues> {
   findEarlierEdits?: () => Promise<string> | undefined
   /**
    * What the form shows beside its user's own input, such as a colleague's booking that it would cancel, or the hours
-   * that it proposes. When that has changed by the end of such a wait, nothing is sent: the user looks first.
+   * that its data would pay. When that has changed by the end of such a wait, nothing is sent: the user looks first.
    */
-  notice?: unknown
+  notice?: (data: Data) => unknown
   /** Tells the user so. */
   noticeChangedText?: string
   /** Whether to send again what may have been saved, after this question. */

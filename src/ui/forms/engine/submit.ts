@@ -2,6 +2,7 @@ import { isEqual } from 'es-toolkit'
 import { type Atom, atom, type Getter, type Setter } from 'jotai'
 import { type Submission, submitAs } from '@/core/actions/submission'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
 import { validateSchema } from '../validation/schemaValidator'
@@ -200,6 +201,8 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
+  const describeNotice = () => readOptions().notice?.(form.read(form.formDataSelector))
+
   async function submitForm(
     event?: Parameters<FormApi['handleSubmit']>[0],
     waitedFrom?: string,
@@ -217,12 +220,13 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     const checked = isReady ? check(data) : undefined
     const earlierEdits = checked && waitedFrom === undefined && readOptions().findEarlierEdits?.()
     if (earlierEdits) {
-      const { notice } = readOptions()
+      const notice = describeNotice()
       waitedFrom = await waitFor(earlierEdits)
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
       if (isShown()) {
-        const { notice: current, noticeChangedText } = readOptions()
-        return isEqual(current, notice) ? submitForm(undefined, waitedFrom) : fail(noticeChangedText)
+        return isEqual(describeNotice(), notice)
+          ? submitForm(undefined, waitedFrom)
+          : fail(new UnsentWrite(readOptions().noticeChangedText))
       }
     }
     const asked = readOptions().confirmRepeat && question

@@ -36,11 +36,12 @@ export function useEarlierEdits(): NonNullable<FormOptions['findEarlierEdits']> 
   const isOutdated = () => Boolean(navigator.onLine && isOutdatedAtom && store.get(isOutdatedAtom))
 
   return () => {
-    if (!page) return undefined
+    // a window over the pages, as the one of a shift, has no page of its own; nor has a sign-in screen, without records
+    if (!page && !records) return undefined
     if (records && isOutdated()) void runCatchUp(records.sync)
-    const edits = findEarlierEdits(page.match.url, async () => {
+    const edits = findEarlierEdits(page?.match.url, async () => {
       if (isOutdated()) await records?.sync()
-      await page.refetch()
+      await page?.refetch()
     })
     return edits ? waitFor(edits) : undefined
   }
