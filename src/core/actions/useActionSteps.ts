@@ -7,7 +7,7 @@ import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
 import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
-import { useOptionalSyncContext } from '../store/context'
+import { useSyncContext } from '../store/context'
 import { useIsShown } from '../util/useIsShown'
 import { leadOn } from './ledOn'
 import { refreshReads } from './refreshReads'
@@ -35,7 +35,7 @@ function runWhenAnswered(run: () => unknown): void {
 
 /** A change on the server and what follows it. None of it needs the page to be there still. */
 export function useActionSteps() {
-  const store = useOptionalSyncContext()
+  const store = useSyncContext()
   const cache = useContext(QueryClientContext)
   const page = usePageRoute()
   const feedback = useFeedback()

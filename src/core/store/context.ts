@@ -17,8 +17,6 @@ export const SyncContext = createContext<SyncContextValue | null>(null)
 /** The nearest store; null outside one. */
 export const useSyncContext = (): SyncContextValue | null => useContext(SyncContext)
 
-export const useOptionalSyncContext = useSyncContext
-
 /** Brings the nearest store up to date. */
 export function useSync(): SyncContextValue['sync'] {
   const context = useSyncContext()

@@ -1,6 +1,6 @@
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useOptionalSyncContext } from '@/core/store/context'
+import { useSyncContext } from '@/core/store/context'
 import type { RecordId } from '@/domain/records/values'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
@@ -17,7 +17,7 @@ interface RuleOrderActionsProps {
 /** Saves the order that the user has made, or undoes it. */
 export function RuleOrderActions({ modelName, order, onSavedOrder }: RuleOrderActionsProps) {
   const { t } = useI18n('components.ordered-model-list')
-  const store = useOptionalSyncContext()
+  const store = useSyncContext()
   const saveOrder = useServerAction({
     action: 'store_model_order',
     // only once the list knows what was saved: it takes any other order for that of a colleague

@@ -1,9 +1,9 @@
 import { useSetAtom } from 'jotai'
 import { useLayoutEffect, useRef } from 'react'
 import { postAction } from '@/core/actions/postAction'
+import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
 import { useFeedback } from '@/core/feedback/context'
 import { useSync } from '@/core/store/context'
-import { useEarlierEdits } from '@/ui/forms/engine/useEarlierEdits'
 import { usePlanning } from '../board/planningContext'
 import { usePlanningSelection } from './usePlanningSelection'
 

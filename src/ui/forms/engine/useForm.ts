@@ -1,11 +1,11 @@
 import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
+import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
-import { useEarlierEdits } from './useEarlierEdits'
 
 /**
  * Makes a form that lives as long as the component. Its handler, schema and settings may change, and it

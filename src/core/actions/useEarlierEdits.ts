@@ -1,21 +1,20 @@
 import { useStore } from 'jotai'
 import { useEffect, useRef } from 'react'
-import { findEarlierEdits, runCatchUp } from '@/core/actions/runningEdits'
-import { useAuthContext } from '@/core/auth/context'
-import { useHistory } from '@/core/router/context'
-import { usePageRoute } from '@/core/routes/pageRoute'
-import { useOptionalSyncContext } from '@/core/store/context'
-import type { FormOptions } from './form'
+import { useAuthContext } from '../auth/context'
+import { useHistory } from '../router/context'
+import { usePageRoute } from '../routes/pageRoute'
+import { useSyncContext } from '../store/context'
+import { findEarlierEdits, runCatchUp } from './runningEdits'
 
 /**
  * Finds the changes of the page around a form that are still being saved. The form waits for them until it is left:
  * then it follows them no more, and its user may sign out next.
  */
-export function useEarlierEdits(): NonNullable<FormOptions['findEarlierEdits']> {
+export function useEarlierEdits(): () => Promise<string> | undefined {
   const page = usePageRoute()
   const history = useHistory()
   const authentication = useAuthContext()
-  const records = useOptionalSyncContext()
+  const records = useSyncContext()
   const isOutdatedAtom = records?.isOutdatedAtom
   const store = useStore()
   const endWait = useRef<() => void>(undefined)
