@@ -59,6 +59,19 @@ test('what a colleague changed meanwhile stays, beside what was changed here', (
   expect(draw(keepChangesOfOthers(tree, tree, [group('g', field('c'))]))).toBe('g(c) h()')
 })
 
+test.each([
+  [
+    'changes another',
+    [field('a'), { ...field('b'), label: { nl: 'Hier' } }, ...tree.slice(2)],
+    'b g(d a c) h()',
+  ],
+  ['adds and removes others', [field('a'), group('g', field('c'), field('mine'))], 'g(a c mine)'],
+  ['moves a new one up', [field('mine'), ...tree], 'mine a b g(c d) h()'],
+])('only who moves something too undoes what a colleague moved: one who %s', (_, edited, expected) => {
+  const stored = [field('b'), group('g', field('d'), field('a'), field('c')), group('h')]
+  expect(draw(keepChangesOfOthers(tree, edited, stored))).toBe(expected)
+})
+
 test('two people may each change a part of the same entry', () => {
   const [opened, mine, theirs] = [
     { nl: 'Maten', en: 'Sizes' },

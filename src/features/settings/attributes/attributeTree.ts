@@ -139,8 +139,33 @@ function mergeChoices(
   return [...kept, ...added]
 }
 
-/** Keeps what a colleague has added, changed or removed since the tree was opened, and wasn't changed here. */
+/** Gives the entries the order and the groups of another tree; those that it lacks come last. */
+function arrangeLike(other: Entries, entries: Entries): AttributeEntry[] {
+  const added = listPlaces(entries).filter(({ entry }) => !findEntry(other, entry.name))
+  return [...listPlaces(other), ...added].reduce(
+    (tree, { entry: { name }, groupName }) => {
+      const entry = findEntry(tree, name)
+      const group = groupName && findEntry(tree, groupName) ? groupName : undefined
+      return entry ? moveAttribute(tree, entry, Number.POSITIVE_INFINITY, group) : tree
+    },
+    [...entries],
+  )
+}
+
+/** Whether something stands elsewhere than when the tree was opened. */
+function hasMoves(opened: Entries, entries: Entries) {
+  const namePlaces = (tree: Entries) =>
+    listPlaces(tree).map(({ entry, groupName }) => [entry.name, groupName])
+  return !isEqual(namePlaces(arrangeLike(opened, entries)), namePlaces(entries))
+}
+
+/** Keeps what a colleague has added, changed, moved or removed since the tree was opened, and wasn't changed here. */
 export function keepChangesOfOthers(opened: Entries, edited: Entries, stored: Entries): AttributeEntry[] {
+  const merged = mergeEntries(opened, edited, stored)
+  return hasMoves(opened, stored) && !hasMoves(opened, edited) ? arrangeLike(stored, merged) : merged
+}
+
+function mergeEntries(opened: Entries, edited: Entries, stored: Entries): AttributeEntry[] {
   const merged = changeEntries(edited, (entry) => {
     const before = findEntry(opened, entry.name)
     const now = findEntry(stored, entry.name)
