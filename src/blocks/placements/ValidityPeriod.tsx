@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { DateFormatOptions } from '@/core/dates/format'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
@@ -27,7 +27,7 @@ interface ValidityPeriodProps {
 export function ValidityPeriod(props: ValidityPeriodProps) {
   const { validFrom, validThrough, showExpiredWarning, showNotYetValidWarning } = props
   const word = useBundleTranslator('words')
-  const today = toApiDate(new Date())
+  const today = useToday()
   const nameWarning = (warning: boolean | string, standard: string) =>
     typeof warning === 'string' ? warning : word(standard)
   return (

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
 import { Figures } from '@/domain/display/values/Figures'
@@ -95,13 +95,14 @@ function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
 
 function ScaleRate({ rate, period }: RateAgreementRateDisplayProps) {
   const nameScale = useAgreedScaleTitle()
+  const today = useToday()
   const salaryHouse = useSyncModel('salaryHouses', rate.salary_house_id)
   if (!salaryHouse) return null
   const hourlyRate = getSalaryHouseHourlyRate({
     salaryHouse,
     scaleKey: rate.scale_key,
     scaleStep: rate.scale_step,
-    date: findNearestDay(toApiDate(new Date()), period),
+    date: findNearestDay(today, period),
   })
   return (
     <RateSummaryRow>

@@ -1,3 +1,4 @@
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
@@ -16,10 +17,11 @@ export function SalaryHousesList(context: RatesContext) {
   const describeEnum = useEnumAttributes()
   const houses = useRulesOfContext(useSyncResource('salaryHouses'), context)
   const countShifts = useCountShifts(context)
+  const today = useToday()
   return (
     <CardList
       items={houses.map((house) => {
-        const version = getActiveVersion(house, new Date())
+        const version = getActiveVersion(house, today)
         const rateType = getRateOfHouse(house, version)?.type
         const surcharges = version?.surcharges?.length
         return {

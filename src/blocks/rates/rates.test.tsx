@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { getDefaultStore, useStore } from 'jotai'
 import type { ReactNode } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { keyRecords } from '@/core/store/resource'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -163,6 +163,22 @@ test.each<[string, RateAgreement, string, period?: ValidityPeriod]>([
     records,
   )
   expect(readText(container)).toBe(text)
+})
+
+test('on a page left open over New Year, what holds from then on has begun', () => {
+  vi.useFakeTimers({ now: new Date('2198-12-31T22:59:30Z') })
+  onTestFinished(() => void vi.useRealTimers())
+  const rate = { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 }
+  const { container } = show(<RateAgreementsList worker={worker} />, {
+    workerRateAgreements: [
+      { ...agreement(1, 0), rate },
+      { ...agreement(2, 21), valid_from: '2199-01-01' },
+    ],
+  })
+  const isMarked = () => screen.queryByRole('button', { name: '[not-yet-valid]' }) !== null
+  expect([readText(container).match(/\(€ .*?\)/)?.[0], isMarked()]).toEqual(['(€ 18,40)', true])
+  act(() => vi.advanceTimersByTime(60_000))
+  expect([readText(container).match(/\(€ .*?\)/)?.[0], isMarked()]).toEqual(['(€ 19,00)', false])
 })
 
 test('the margins of a client are those that can count there, with the shifts that they price', () => {
