@@ -106,6 +106,7 @@ test.each([
     '13',
   ],
   ['a press on a closed day starts nothing', [], [1, 4], ''],
+  ['a selected day that has closed since can be taken back', ['2025-06-01', '2025-06-04'], [1], '04'],
 ] as [string, string[], number[], string][])('%s', (_, dates, [from, ...over], expected) => {
   show(dates, { minDate: parseDate('2025-06-03 14:00:00'), maxDate: parseDate('2025-06-26') })
   drag(from!, ...over)

@@ -70,9 +70,12 @@ export function MultiDatePicker({
   )
 }
 
+/** A picked day stays open when the bounds move past it: nobody could take it back otherwise. */
 const markSelected = (dayStates: DayStates | undefined, dates: readonly Date[]): DayStates => ({
   ...dayStates,
   ...Object.fromEntries(
-    dates.map((date) => toApiDate(date)).map((key) => [key, { ...dayStates?.[key], isSelected: true }]),
+    dates
+      .map((date) => toApiDate(date))
+      .map((key) => [key, { ...dayStates?.[key], isSelected: true, isDisabled: false }]),
   ),
 })
