@@ -146,7 +146,9 @@ test('the app for every agency finds the one of an e-mail address', async () => 
 
   await emailField(page).fill('werker@vlot.example')
   await page.keyboard.press('Enter')
-  await page.getByLabel('Wachtwoord').waitFor()
+  await page.getByLabel('Wachtwoord').fill('verkeerd')
+  await page.keyboard.press('Enter')
+  await page.getByText('wachtwoord is onjuist').waitFor()
   expect(await emailField(page).inputValue()).toBe('werker@vlot.example')
   expect(await page.title()).toBe('Vlot Uitzendbureau')
 })

@@ -37,13 +37,15 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
   const { user, createToken, clearStoredPassword, error, isExecutingAction } = useAuth()
   const history = useHistory()
   const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
+  // an attempt makes the device forget the address; who mistyped their password still needs it
+  const [firstEmail] = useState(knownEmail)
   const [signOnError, setSignOnError] = useState<string>()
   const passwordInput = useFocusAfterFailure(error)
   // a phone's keyboard would cover half of the page before anyone has read it
   const isTouchOrSmall = useIsTouchOrSmallScreen()
 
   const form = useForm<z.infer<typeof loginSchema>>({
-    initialData: { email: knownEmail ?? user?.email ?? '', password: '' },
+    initialData: { email: firstEmail ?? user?.email ?? '', password: '' },
     validation: loginSchema,
     async onSubmit({ email, password }) {
       setSignOnError(undefined)
