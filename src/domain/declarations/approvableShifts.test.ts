@@ -54,8 +54,18 @@ test('whoever has to approve next gets the shifts; one whose worker is gone is n
     ['Worker:2', [3], undefined],
     ['Location:11', [5], 0],
   ])
-  const unattended = findLocationsWithoutApprover(loadedShifts, { ...resources, clientContacts: contacts })
-  expect(unattended.map(({ id }) => id)).toEqual([11])
+  const findUnattended = (...stored: LoadedApprovableShift[]) =>
+    findLocationsWithoutApprover(loadedShifts, {
+      ...resources,
+      clientContacts: contacts,
+      shifts: stored,
+    }).map(({ id }) => id)
+  expect(findUnattended()).toEqual([11])
+  const waiting = shift(5, 2, 11, 'Client')
+  expect(findUnattended(waiting)).toEqual([11])
+  // staff have approved the hours since the answer came
+  const declarations = waiting.declarations.map((one) => ({ ...one, approved_at: '2026-12-31 10:00:00' }))
+  expect(findUnattended({ ...waiting, declarations })).toEqual([])
 })
 
 test.each<[GroupShiftsWithApprovableDeclarationsBy, Record<string, number[]>]>([

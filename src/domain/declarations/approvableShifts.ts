@@ -9,6 +9,7 @@ import type { ApiDate } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
 import { indexById } from './declaredShifts'
 import { fixAsDeclared, isExpenseValidOn, joinCostComponents, keepDeclaredExpenses } from './expenses'
+import { isAwaitingApprovalFrom } from './lock'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
 export interface LoadedApprovableShift extends Shift {
@@ -98,15 +99,27 @@ const findApprovers = (
       .map(({ user }) => user),
   )
 
+interface ApproverResources extends Pick<Resources, 'workers' | 'locations'> {
+  clientContacts: readonly ClientContact[]
+  /** The store's: they know of hours that were approved after the server's answer. */
+  shifts: readonly Pick<Shift, 'id' | 'declarations'>[]
+}
+
 /** The locations with shifts that their client has to approve, where nobody may. */
 export function findLocationsWithoutApprover(
   shifts: readonly LoadedApprovableShift[],
-  resources: Pick<Resources, 'workers' | 'locations'> & { clientContacts: readonly ClientContact[] },
+  resources: ApproverResources,
 ): Location[] {
   const workerIds = new Set(resources.workers.map(({ id }) => id))
+  const stored = indexById(resources.shifts)
+  const isWaiting = (shift: LoadedApprovableShift) => {
+    const declarations = stored.get(shift.id)?.declarations
+    return !declarations?.length || declarations.some((one) => isAwaitingApprovalFrom(one, 'Client'))
+  }
   const waiting = new Map(
     shifts
       .filter((shift) => getApprover(shift) === 'Client' && workerIds.has(shift.worker_id ?? -1))
+      .filter(isWaiting)
       .map((shift) => [shift.location_id, shift]),
   )
   const contacts = groupBy(resources.clientContacts, ({ client_id }) => client_id)
