@@ -6,6 +6,7 @@ import { useChange } from '@/core/util/useChange'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { TextInput, type TextInputProps } from '@/ui/inputs/text/TextInput'
 import { mediaBelow } from '@/ui/layout/breakpoints'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import { ownProps, radius, space, surfaceBackground, type Themed } from '@/ui/theme/styles'
 import { useKeptState } from '../routes/useKeptState'
 import { useDataContext } from './dataContext'
@@ -19,8 +20,13 @@ interface QuickSearchProps
 
 /** Narrows the records around it to those that match what is typed. */
 export function QuickSearch({ contained, placeholder, ...input }: QuickSearchProps) {
-  const { t } = useI18n('components.data.search.quick-search')
-  const { quickSearchAttributes: searched, countSearch } = useDataContext() ?? {}
+  const { t, word } = useI18n('components.data.search.quick-search')
+  const {
+    quickSearchAttributes: searched,
+    countSearch,
+    isQuickSearching,
+    recordCount: count = 0,
+  } = useDataContext() ?? {}
   const [text, setText] = useKeptState(`search by ${searched}`, '', isString)
   const [searchedText, setSearchedText] = useState(text)
   const search = useDebouncedCallback(setSearchedText, { delay: 150 })
@@ -48,6 +54,9 @@ export function QuickSearch({ contained, placeholder, ...input }: QuickSearchPro
         onFocus={prepareSearch}
         isLoading={text !== searchedText}
       />
+      <HiddenText role="status">
+        {isQuickSearching && (count > 0 ? word('x-found', { count }) : word('nothing-found'))}
+      </HiddenText>
     </SearchBox>
   )
 }

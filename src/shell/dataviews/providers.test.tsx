@@ -106,6 +106,8 @@ test('records of the page are filtered, sorted as the user last chose, and searc
   await userEvent.type(screen.getByRole('textbox', { name: 'Zoek' }), 'san')
   await waitFor(() => expect(shownIds()).toEqual([1]))
   expect(data).toMatchObject({ isQuickSearching: true, recordCount: 1 })
+  // read aloud, as the list is out of sight
+  expect(screen.getByRole('status').textContent).toBe('[x-found]')
   expect([data.sortBy, data.setSortBy]).toEqual([undefined, undefined])
   await userEvent.type(screen.getByRole('textbox'), '{Backspace}{Backspace}{Backspace}  ')
   await waitFor(() => expect(shownIds()).toEqual([3, 1]))

@@ -38,11 +38,12 @@ export default function LoadedMap({ bounds, children, ...options }: MapViewProps
   const box = useRef<HTMLDivElement>(null)
   const map = useMap(box, options)
   useView(map, { bounds, ...options })
+  const { t } = useI18n('components.maps')
   const context = useMemo(() => map && { map, leaflet }, [map])
   return (
     <Box>
       {/* the map gives this element classes of its own; layers draw nothing here */}
-      <div ref={box} />
+      <section ref={box} aria-label={t('label')} />
       {context && <MapContext value={context}>{children}</MapContext>}
     </Box>
   )

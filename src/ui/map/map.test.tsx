@@ -30,6 +30,8 @@ test('bounds that hold nothing are warned of and leave the map and its markers u
   )
   const marker = await screen.findByTitle('Amsterdam', undefined, { timeout: 4000 })
   await waitFor(() => expect(warn).toHaveBeenCalled())
+  // the keyboard moves it
+  expect(screen.getByRole('region', { name: '[label]' }).tabIndex).toBe(0)
   fireEvent.click(marker)
   expect(await screen.findByRole('link', { name: 'De Linde' })).toBeTruthy()
 

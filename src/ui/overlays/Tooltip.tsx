@@ -63,13 +63,14 @@ export function Tooltip({
 }: TooltipProps) {
   // tables hold hundreds of closed tooltips: all that only an open one needs waits until then
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
-  const [isKept, setIsKept] = useState(false)
+  const [isPressed, setIsPressed] = useState(false)
+  const isKept = isPressed && triggerType === 'both'
   const isTouchOrSmall = useTouchOrSmallScreenCheck()
   const opensByClick = () => triggerType === 'click' || isTouchOrSmall() || isTouchDevice()
 
   function close() {
     setAnchor(null)
-    setIsKept(false)
+    setIsPressed(false)
   }
 
   function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>) {
@@ -78,7 +79,7 @@ export function Tooltip({
     if (isHandedOn || !(triggerType === 'both' || opensByClick())) return
     if (triggerType === 'both' ? isKept : anchor) return close()
     setAnchor(currentTarget)
-    setIsKept(triggerType === 'both')
+    setIsPressed(true)
   }
 
   function handlePointerEnter({ currentTarget }: PointerEvent<HTMLElement>) {
@@ -112,6 +113,7 @@ export function Tooltip({
           onClose={close}
           isHint={triggerType !== 'click' && !isKept}
           takesFocus={isKept}
+          isTold={isPressed && !isKept}
         />
       )}
     </>
@@ -123,6 +125,8 @@ interface OpenTooltipProps extends Pick<TooltipProps, 'triggerOffset' | 'placeme
   onClose: () => void
   isHint: boolean
   takesFocus: boolean
+  /** Read aloud by itself: the focus was on the trigger already. */
+  isTold: boolean
 }
 
 function OpenTooltip({
@@ -130,6 +134,7 @@ function OpenTooltip({
   onClose,
   isHint,
   takesFocus,
+  isTold,
   triggerOffset = 8,
   placement = 'top-center',
   ...content
@@ -150,7 +155,9 @@ function OpenTooltip({
       id={id}
       role="tooltip"
     >
-      <TooltipContent {...content} />
+      <div role={isTold ? 'status' : undefined}>
+        <TooltipContent {...content} />
+      </div>
     </AnchoredLayer>
   )
 }

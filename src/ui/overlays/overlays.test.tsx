@@ -32,11 +32,12 @@ test('an open tooltip describes its control besides what does so already, and Es
   expect(trigger.getAttribute('aria-describedby')).toBe('row')
 })
 
-test('on a touch screen a tap opens a tooltip, and a tap elsewhere closes it', async () => {
+test('on a touch screen a tap opens a tooltip, which is then read aloud, and a tap elsewhere closes it', async () => {
   renderInTheme(hint, { canHover: false })
   const trigger = screen.getByRole('button')
   await userEvent.click(trigger)
-  expect(screen.getByRole('tooltip')).toBeTruthy()
+  expect(screen.getByRole('tooltip').contains(screen.getByRole('status'))).toBe(true)
+  expect(screen.getByRole('status').textContent).toBe('hint')
   await userEvent.click(document.body)
   expect(screen.queryByRole('tooltip')).toBeNull()
 })

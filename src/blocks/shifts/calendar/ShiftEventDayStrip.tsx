@@ -1,5 +1,7 @@
 import styled from '@emotion/styled'
 import { sumBy } from 'es-toolkit'
+import { dateFormats } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType, ShiftFlowPreset } from '@/domain/enums/shifts'
@@ -8,6 +10,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { CellSize } from '@/ui/calendar/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import { ownProps, readableColor, space, type Themed } from '@/ui/theme/styles'
 import type { CalendarOptation } from './eventData'
 import { formatTimesOfDay } from './shiftEvents'
@@ -33,6 +36,7 @@ export function ShiftEventDayStrip({
   ...state
 }: ShiftEventDayStripProps) {
   const word = useBundleTranslator('words')
+  const { formatDate } = useLocale()
   const flowPresets = showFlowPresets ? [...new Set(shifts.map(({ flow_preset }) => flow_preset))] : []
   const onCallType = shifts.find(({ on_call_shift_type }) => on_call_shift_type)?.on_call_shift_type
   const numberOfWorkers = sumBy(shifts, ({ number_of_workers }) => number_of_workers ?? 1)
@@ -40,6 +44,8 @@ export function ShiftEventDayStrip({
 
   return (
     <Strip {...state} style={{ left: cellSize.width * column, width: cellSize.width }}>
+      {/* which day it is, only the card's place shows */}
+      <HiddenText>{formatDate(shifts[0]?.date, dateFormats.friendlyWithShortWeekDay)} </HiddenText>
       {optations.length > 0 && (
         <OptationLine>
           <IconGlyph icon={modelIcons.optation.icon} />

@@ -33,7 +33,7 @@ test('the times of a day name each once, and types of shift win', () => {
   expect(formatTimesOfDay([early, { ...late, shift_type: { code: 'L' } as ShiftType }])).toBe('L')
 })
 
-test('a card counts the active responses of each day, and is selected by a click', () => {
+test('a card tells of each day its date and active responses, and is selected by a click', () => {
   const records = [shiftOn(1, '2025-01-09'), { ...shiftOn(2, '2025-01-10'), number_of_workers: 3 }]
   const dates = records.map(({ date }) => date)
   const [startsAt, endsAt] = [parseDate('2025-01-09'), parseDate('2025-01-10')]
@@ -56,7 +56,9 @@ test('a card counts the active responses of each day, and is selected by a click
 
   const card = screen.getByRole('button')
   expect(screen.getAllByText(/x-optations/)).toHaveLength(1)
-  expect(card.textContent).toMatch(/1 *08:00 - 17:00.*x-optations.*3 *08:00 - 17:00/)
+  expect(card.textContent).toMatch(
+    /9 januari 2025 .*1 *08:00 - 17:00.*10 januari 2025 .*x-optations.*3 *08:00 - 17:00/,
+  )
   fireEvent.click(card)
   expect(card.getAttribute('aria-pressed')).toBe('true')
 })

@@ -58,7 +58,7 @@ export function SurchargesSchedule({
       </thead>
       <tbody>
         <tr>
-          <th>{t('base')}</th>
+          <th scope="row">{t('base')}</th>
           <td />
           <td />
           <td className="text-right nowrap">{formatCurrency(baseRate)}</td>
@@ -66,7 +66,7 @@ export function SurchargesSchedule({
         </tr>
         {rows.map((row) => (
           <tr key={row.key}>
-            <th>{row.title}</th>
+            <th scope="row">{row.title}</th>
             {/* the date of a holiday may break, or a phone has no room left for the rate */}
             <td className={row.date ? undefined : 'nowrap'}>{daysOf(row)}</td>
             <td className="nowrap">{row.times}</td>

@@ -155,6 +155,9 @@ test('the surcharges of a version with the rates that they lead to', () => {
     'eveningmaandag - vrijdag20:00 - 00:00€ 18,75',
     'saturdayzaterdag€ 22,50',
   ])
+  // also where the next cells are empty
+  const heads = [...document.querySelectorAll('tbody th[scope="row"]')]
+  expect(heads.map(({ textContent }) => textContent)).toEqual(['[base]', 'night', 'evening', 'saturday'])
 })
 
 test.each<[type: RateAgreement['type'], hourlyRate: string]>([

@@ -165,6 +165,17 @@ test('the keyboard goes through the cells and selects', async () => {
   expect(isSelected()).toEqual(['true', 'false'])
 })
 
+test('on a board of several locations a cell is read with that of its shift', () => {
+  const shifts = ['De Linde', 'Bos'].map((name, index) =>
+    createShift(index + 1, '2026-03-09', { location: { id: index + 1, name } as PlanningShift['location'] }),
+  )
+  showBoard({ shifts, board: { showLocationPerShift: true } })
+  expect(screen.getAllByRole('gridcell').map(({ ariaLabel }) => ariaLabel)).toEqual([
+    'Anna Bos, maandag 9 maart 09:00 - 17:00, De Linde',
+    'Anna Bos, maandag 9 maart 09:00 - 17:00, Bos',
+  ])
+})
+
 test('a screen reader is led to a cell of this board, also while another tab shows the same one', async () => {
   const grids = [1, 2].map((tab) => <PlanningGrid key={tab} scroller={null} />)
   showBoard({}, grids)

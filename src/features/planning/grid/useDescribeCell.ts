@@ -1,13 +1,12 @@
 import { memoize } from 'es-toolkit'
 import { useMemo } from 'react'
-import { formatShiftTimes } from '@/core/dates/format'
-import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { labelled } from '@/core/text/labelled'
-import { getWorkerName } from '@/core/titles/personName'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { PlanningCellIsBlockedReason, type PlanningWorker } from '@/domain/planning/planningWorker'
 import type { PlanningShift } from '../board/planningContext'
+import { useNameOfShift } from '../board/useNameOfShift'
 import type { PlanningCellInfo } from '../cell/cellInfo'
 
 export type DescribeCell = (worker: PlanningWorker, shift: PlanningShift, info: PlanningCellInfo) => string
@@ -23,16 +22,15 @@ function getStateKey(info: PlanningCellInfo): string | undefined {
 export function useDescribeCell(): DescribeCell {
   const t = useBundleTranslator('modules.planning.grid')
   const reasonTitle = useEnumLabel(PlanningCellIsBlockedReason)
-  const { formatDate } = useLocale()
+  const nameOfWorker = useNameOfWorker()
+  const nameOfShift = useNameOfShift()
   return useMemo(() => {
-    const describeShift = memoize(
-      (shift: PlanningShift) => `${formatDate(shift.date, 'cccc d MMMM')} ${formatShiftTimes(shift)}`,
-    )
+    const describeShift = memoize(nameOfShift)
     return (worker, shift, info) => {
       const stateKey = getStateKey(info)
       const state = info.isBlocked ? reasonTitle(info.isBlocked) : stateKey && t(stateKey)
-      const cell = `${getWorkerName(worker)}, ${describeShift(shift)}`
+      const cell = `${nameOfWorker(worker)}, ${describeShift(shift)}`
       return state ? labelled(cell, state) : cell
     }
-  }, [t, reasonTitle, formatDate])
+  }, [t, reasonTitle, nameOfWorker, nameOfShift])
 }

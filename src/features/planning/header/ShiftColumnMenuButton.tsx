@@ -1,29 +1,12 @@
 import { useSetAtom } from 'jotai'
 import { useState } from 'react'
-import { formatShiftTimes } from '@/core/dates/format'
-import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
-import { compact } from '@/core/util/lists'
 import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
-import { useNameOfLocation } from '@/domain/labels/namesakes'
-import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { MenuButton } from '../board/MenuButton'
 import { type PlanningShift, usePlanning } from '../board/planningContext'
+import { useNameOfShift } from '../board/useNameOfShift'
 import { ShiftColumnMenu } from './ShiftColumnMenu'
-
-/** Tells a shift from the others on the board. */
-function useShiftName(shift: PlanningShift): string {
-  const { showRolePerShift, showLocationPerShift } = usePlanning()
-  const { formatDate } = useLocale()
-  const titleOfRole = useTitleOfRole()
-  const nameOfLocation = useNameOfLocation()
-  return compact([
-    `${formatDate(shift.date, 'cccc d MMMM')} ${formatShiftTimes(shift)}`,
-    showRolePerShift && shift.role && titleOfRole(shift.role),
-    showLocationPerShift && shift.location && nameOfLocation(shift.location),
-  ]).join(', ')
-}
 
 interface ShiftColumnMenuButtonProps {
   shift: PlanningShift
@@ -43,7 +26,7 @@ export function ShiftColumnMenuButton({ shift, tabIndex }: ShiftColumnMenuButton
       <MenuButton
         ref={setButton}
         icon="ellipsis-h"
-        title={labelled(t('open-menu'), useShiftName(shift))}
+        title={labelled(t('open-menu'), useNameOfShift()(shift))}
         tabIndex={tabIndex}
         isOpen={isOpen}
         onClick={() => setOpenShift(isOpen ? null : shift)}

@@ -38,9 +38,7 @@ export function SearchResultList({
   const showIds = asksForNumber(query)
   return (
     <>
-      <HiddenText role="status">
-        {current && `${current.item.label}, ${titleOfType(current.item.type)}`}
-      </HiddenText>
+      <HiddenText role="status">{current && writeResult(current, titleOfType(current.item.type))}</HiddenText>
       {typeCounts.size > 1 && (
         <Types>
           {[...typeCounts].map(([each, count]) => (
@@ -66,6 +64,12 @@ export function SearchResultList({
     </>
   )
 }
+
+/** With its facts: many shifts are called after the same location. */
+const writeResult = ({ item: { label, meta = [] } }: StaffSearchResult, type: string) =>
+  [label, type, ...meta.map((fact) => fact.label && (fact.displayLabel ?? fact.label))]
+    .filter(Boolean)
+    .join(', ')
 
 /** Which hits show, and the one that Enter opens. */
 function useResultCursor(items: readonly StaffSearchResult[], query: string, text: string) {

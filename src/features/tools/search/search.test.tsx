@@ -158,6 +158,17 @@ test.each([
   expect(history.location).toMatchObject({ pathname: opens, state: { tabId: expect.any(String) } })
 })
 
+test('shifts of one location are read aloud with what tells them apart', () => {
+  const shifts = ['2 maart 2026', '4 maart 2026'].map((label, index): StaffSearchResult => {
+    const { item, ...result } = buildResult('Shift', index, 'De Linde')
+    return { ...result, item: { ...item, meta: [{ key: 'date', icon: 'calendar', label }] } }
+  })
+  renderInTheme(<SearchResultList items={shifts} query="linde" />)
+  expect(screen.getByRole('status').textContent).toBe('De Linde, [Shift], 2 maart 2026')
+  press('ArrowDown')
+  expect(screen.getByRole('status').textContent).toBe('De Linde, [Shift], 4 maart 2026')
+})
+
 test('a chosen type doesn’t hide the hits of a search that has none of it', () => {
   const { rerender } = renderInTheme(<SearchResultList items={results} query="linde" />)
   fireEvent.click(screen.getByRole('button', { name: '[Client] (1)' }))

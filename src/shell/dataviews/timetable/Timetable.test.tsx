@@ -129,6 +129,8 @@ test('an unknown grouping is none; a step leads to the next Monday', () => {
   const history = show('?datum=2026-12-30&groeperen=Kleur')
   expect(screen.queryAllByRole('rowheader')).toEqual([])
   expect(readDays().filter(Boolean)).toHaveLength(3)
+  // the times alone don't tell them apart
+  expect(screen.getByRole('button', { name: /^08:00 - 16:30.*Jansen/ })).toBeTruthy()
   fireEvent.click(screen.getByRole('button', { name: /forward/ }))
   expect(history.location.search).toContain('datum=2027-01-04')
   expect(readDays().filter(Boolean)).toHaveLength(1)

@@ -52,22 +52,23 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
   options,
 }: TimetableShiftCardProps) {
   const inspector = useShiftInspectorDialog()
-  const timesId = useId()
+  // many shifts of a day have the same times
+  const cardId = useId()
   const isOpen = isOpenShift(shift)
   const statusLabel = useEnumLabel(ShiftStatus)
   const missed = useNotWorkedLabel()
   const nameOfLocation = useNameOfLocation()
   return (
-    <Card isOpen={isOpen}>
+    <Card id={cardId} isOpen={isOpen}>
       {inspector && (
         <OpenButton
           type="button"
-          aria-labelledby={timesId}
+          aria-labelledby={cardId}
           onClick={() => void inspector.showInspector(shift.id)}
         />
       )}
       <Top>
-        <Times id={timesId}>
+        <Times>
           <EnumIcon enumeration={OnCallShiftType} value={shift.on_call_shift_type} />
           {formatShiftTimes(shift)}
         </Times>
