@@ -94,6 +94,16 @@ test.each([
   expect(onChange).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['€ 1.250,00-', -1250],
+  ['€ 7,-', 7],
+])('the amount %j is pasted as %d', async (amount, expected) => {
+  const { input, onChange } = show(CurrencyInput, { value: 3 })
+  await user.click(input)
+  await user.paste(amount)
+  expect(onChange).toHaveBeenLastCalledWith(expected)
+})
+
 test('says what is wrong with a number, and keeps it to be corrected', async () => {
   const { input, onChange } = show(NumberInput, { value: 7, max: 360 })
   await user.type(input, 'x')

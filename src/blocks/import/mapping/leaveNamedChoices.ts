@@ -1,10 +1,15 @@
-import { omitBy } from 'es-toolkit'
+import { omit, omitBy } from 'es-toolkit'
 import type { ImportMapping, ResolvedImportColumn } from '../importTypes'
+import { cellText } from './cellText'
 import { matchNames } from './matchNames'
+
+/** A sheet without names or days is about one person or day, and the next one about another. */
+const isOfOneSheet = ({ type, resource }: ResolvedImportColumn) =>
+  type === 'date' || resource === 'workers' || resource === 'shifts'
 
 /**
  * A mapping as the next import may use it: a name that needed nobody's choice is looked up anew, as somebody else may
- * have it too by then.
+ * have it too by then, and whose hours these are where the sheet doesn't say it is asked again.
  */
 export function leaveNamedChoices(
   mapping: ImportMapping,
@@ -15,7 +20,12 @@ export function leaveNamedChoices(
     const target = templateColumns.find(({ name }) => name === mapTo)
     if (!target || !valueMap) return column
     const named = matchNames(Object.keys(valueMap), target)
-    return { ...column, valueMap: omitBy(valueMap, (choice, name) => choice === named[name]) }
+    // a name may stand in the first row only
+    const isOfEmptyCells = (choice: unknown, name: string) =>
+      choice !== null && name === cellText(null) && isOfOneSheet(target)
+    const isAsked = (choice: unknown, name: string) => choice === named[name] || isOfEmptyCells(choice, name)
+    return { ...column, valueMap: omitBy(valueMap, isAsked) }
   })
-  return { ...mapping, columns }
+  const asked = templateColumns.filter(isOfOneSheet).map(({ name }) => name)
+  return { ...mapping, columns, defaultValues: omit(mapping.defaultValues, asked) }
 }

@@ -167,9 +167,10 @@ test('while rows are compared with earlier ones nobody corrects them, and afterw
   expect(action).not.toHaveBeenCalled()
 })
 
-test('remembers the last mapping for this agency only', () => {
+test('remembers the last mapping for this agency only, without whose hours nameless rows were', () => {
   const { result } = openImport()
-  act(() => result.current.setImporter(mapping))
+  const columns = mapping.columns.map((column) => ({ ...column, valueMap: { Anna: 1, null: 1 } }))
+  act(() => result.current.setImporter({ ...mapping, columns, defaultValues: { worker_id: 1 } }))
   cleanup()
   expect(openImport().result.current.lastUsedImporter).toEqual(mapping)
   cleanup()

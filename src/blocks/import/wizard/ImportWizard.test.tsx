@@ -324,6 +324,34 @@ test('a name that two have by now is asked for, whoever had it at the last impor
   expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
 })
 
+test('of a sheet without days the next one is asked for its own', async () => {
+  localStorage.clear()
+  const sheet = [['Rol'], ['Kok']]
+  readRows.mockReturnValueOnce(sheet).mockReturnValueOnce(sheet).mockReturnValueOnce(sheet)
+  const dayAndRole = { ...template, columns: template.columns.slice(0, 2) }
+  async function chooseSheet() {
+    chooseFile()
+    await screen.findByText('Automatisch gekoppeld op naam')
+    expect(screen.getByText('Er ontbreken nog kolommen')).toBeTruthy()
+  }
+  show(vi.fn(), dayAndRole)
+  await chooseSheet()
+  await press('Vaste waarde toevoegen')
+  const dialog = within(screen.getByRole('dialog'))
+  await userEvent.click(dialog.getByRole('combobox', { name: 'Kolom' }))
+  await userEvent.click(screen.getByRole('option', { name: /Datum/ }))
+  await userEvent.type(dialog.getByLabelText('Waarde'), '05-03-2027{Tab}')
+  await userEvent.click(dialog.getByRole('button', { name: 'Toevoegen' }))
+  await press('Verder')
+
+  await press('Bestand kiezen')
+  await chooseSheet()
+  cleanup()
+
+  show(vi.fn(), dayAndRole)
+  await chooseSheet()
+})
+
 test('a column that was no choice at the last import is matched now; what the user left out stays out', async () => {
   localStorage.clear()
   const sheet = [

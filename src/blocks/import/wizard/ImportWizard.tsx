@@ -15,6 +15,7 @@ import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import type { ImportMapping, ImportState } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
+import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
 import { ImportDataGrid, type ImportDataGridHandle } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
 import { useImport } from '../state/useImport'
@@ -48,6 +49,7 @@ export function ImportWizard() {
   }
 
   function chooseFile() {
+    earlier.leaveSheet()
     setImporter(undefined)
     setConnection(undefined)
   }
@@ -122,7 +124,7 @@ export function ImportWizard() {
 
 /** What columns were matched to before, in this import or the last one: the next file can start from it. */
 function useEarlierMapping() {
-  const { importer, lastUsedImporter } = useImport()
+  const { importer, lastUsedImporter, templateColumns } = useImport()
   const [kept, setKept] = useState<ImportMapping>()
   const [isUsed, setIsUsed] = useState(true)
   const presentReader = useRef<() => ImportMapping | undefined>(null)
@@ -139,7 +141,10 @@ function useEarlierMapping() {
     setIsUsed(true)
   }
 
-  return { mapping, isUsed, setIsUsed, presentReader, keepPresent }
+  /** What was only about this one isn't about the next. */
+  const leaveSheet = () => setKept((present) => present && leaveNamedChoices(present, templateColumns))
+
+  return { mapping, isUsed, setIsUsed, presentReader, keepPresent, leaveSheet }
 }
 
 /** The button that led here went with its step: the keyboard goes on in the new one. */

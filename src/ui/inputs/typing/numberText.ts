@@ -110,6 +110,9 @@ const abbreviation = /[\s\p{L}.]\p{L}$/u
 /** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
 const betweenCells = /(\d)\D*[\t\r\n]\D*(?=\d)/g
 
+/** Bookkeeping programs write the minus of an amount after it: "250,00-". In "7,-" it stands for the cents. */
+const putMinusFirst = (text: string) => text.replace(/(\d(?:[\d.,'’\s]*\d)?)[-−]\s*$/, '-$1')
+
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
   // with the marks of "p.u." and "l’heure", which are none of a number; "1½" isn't 1
@@ -144,7 +147,7 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         // a comma was meant in its place; all else goes on from it: the "o" of "17euro" is no zero
         const isMeant = /^[.,]/.test(data) && !(data === '.' && abbreviation.test(before + last))
         const slipped = isMeant ? '' : last
-        const typed = slipped + data.replace(betweenCells, '$1;')
+        const typed = slipped + putMinusFirst(data.replace(betweenCells, '$1;'))
         const kept = keepNumber(readHours(before + typed), others).slice(before.length)
         // the blank in "2x 125" goes with what stands before it
         const added = slipped && !kept.trim() ? '' : kept
