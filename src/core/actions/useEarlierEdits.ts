@@ -4,6 +4,7 @@ import { useAuthContext } from '../auth/context'
 import { useHistory } from '../router/context'
 import { usePageRoute } from '../routes/pageRoute'
 import { useSyncContext } from '../store/context'
+import { useStoreCatchUp } from '../store/storeValue'
 import { findEarlierEdits, runCatchUp } from './runningEdits'
 
 /**
@@ -17,6 +18,7 @@ export function useEarlierEdits(): () => Promise<string> | undefined {
   const records = useSyncContext()
   const isOutdatedAtom = records?.isOutdatedAtom
   const store = useStore()
+  const catchUp = useStoreCatchUp()
   const endWait = useRef<() => void>(undefined)
   useEffect(() => () => endWait.current?.(), [])
 
@@ -41,6 +43,8 @@ export function useEarlierEdits(): () => Promise<string> | undefined {
     const edits = findEarlierEdits(page?.match.url, async () => {
       if (isOutdated()) await records?.sync()
       await page?.refetch()
+      // whoever went on in another tab would send what shows there still
+      catchUp()
     })
     return edits ? waitFor(edits) : undefined
   }

@@ -6,9 +6,13 @@ type Follow = <Value>(source: Atom<Value>) => Atom<Value>
 
 const FollowContext = createContext<Follow>((source) => source)
 const RestContext = createContext(false)
+const CatchUpContext = createContext(() => {})
 
 /** Whether a component stands in a part of the app that rests: nobody sees it. */
 export const useIsResting = (): boolean => useContext(RestContext)
+
+/** Gives what shows a part of the app that rests what has changed in the store since. */
+export const useStoreCatchUp = (): (() => void) => useContext(CatchUpContext)
 
 /** The value of an atom that reads the store; in a part of the app that rests, as it was when the rest began. */
 export const useStoreValue = <Value,>(source: Atom<Value>): Value =>
@@ -34,7 +38,13 @@ function createFollower(store: ReturnType<typeof useStore>) {
     // each is kept under its own source
     return known as Atom<Value>
   }
-  return { isResting, follow }
+
+  function catchUp() {
+    if (!store.get(isResting)) return
+    store.set(isResting, false)
+    store.set(isResting, true)
+  }
+  return { isResting, follow, catchUp }
 }
 
 interface StoreRestProps {
@@ -49,7 +59,9 @@ export function StoreRest({ isResting, children }: StoreRestProps) {
   useLayoutEffect(() => store.set(follower.isResting, isResting), [store, follower, isResting])
   return (
     <RestContext value={isResting}>
-      <FollowContext value={follower.follow}>{children}</FollowContext>
+      <FollowContext value={follower.follow}>
+        <CatchUpContext value={follower.catchUp}>{children}</CatchUpContext>
+      </FollowContext>
     </RestContext>
   )
 }

@@ -2,7 +2,7 @@
 import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { atom, getDefaultStore, useAtomValue } from 'jotai'
+import { atom, getDefaultStore } from 'jotai'
 import { type ChangeEvent, Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
@@ -14,6 +14,7 @@ import { AuthContext, type Authentication } from '@/core/auth/context'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { SyncContext, type SyncContextValue } from '@/core/store/context'
+import { StoreRest, useStoreValue } from '@/core/store/storeValue'
 import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -45,8 +46,15 @@ afterEach(cleanup)
 
 interface TestFormProps extends Partial<FormOptions>, Omit<FormProps, 'form' | 'onSubmit'> {}
 
-function TestForm({ children, initialData, validation, onSubmit = () => {}, ...props }: TestFormProps) {
-  const form = useForm({ initialData, validation, onSubmit })
+function TestForm({
+  children,
+  initialData,
+  validation,
+  staysInApp,
+  onSubmit = () => {},
+  ...props
+}: TestFormProps) {
+  const form = useForm({ initialData, validation, staysInApp, onSubmit })
   return (
     <Form form={form} {...props}>
       {children}
@@ -381,10 +389,31 @@ test('a form that was opened during a save of its page takes over what that has 
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ name: 'Noortje', city: 'Epe', rate: 20 })
 })
 
+test('what a window only adds to its page waits for no save', async () => {
+  const onSubmit = vi.fn()
+  const endSave = startSave()
+  render(
+    <InPage>
+      <TestForm initialData={{ name: 'Noor' }} staysInApp onSubmit={onSubmit}>
+        <FormActions />
+      </TestForm>
+    </InPage>,
+  )
+  await submit()
+  expect(onSubmit).toHaveBeenCalledOnce()
+  endSave()
+})
+
 const cityAtom = atom('Ede')
 
+const InOtherTab = ({ children }: { children: ReactNode }) => (
+  <InPage>
+    <StoreRest isResting>{children}</StoreRest>
+  </InPage>
+)
+
 const SyncedForm = (props: Pick<FormOptions, 'onSubmit'>) => (
-  <TestForm initialData={{ name: 'Noor', city: useAtomValue(cityAtom) }} {...props}>
+  <TestForm initialData={{ name: 'Noor', city: useStoreValue(cityAtom) }} {...props}>
     {field('name')}
     <FormActions />
   </TestForm>
@@ -393,6 +422,7 @@ const SyncedForm = (props: Pick<FormOptions, 'onSubmit'>) => (
 test.each([
   ['', InPage],
   [' in a window over the pages', InTheme],
+  [' in a tab that nobody sees any more', InOtherTab],
 ])('a form%s that is sent after a failed sync first takes over changes of others', async (_, Place) => {
   getDefaultStore().set(cityAtom, 'Ede')
   const onSubmit = vi.fn()

@@ -14,6 +14,7 @@ export function TextInputFieldForm({ field, onSubmit }: FieldFormProps) {
   const initialData = useMemo(() => ({ value: value ?? '' }), [value])
   const form = useForm<{ value: string }>({
     initialData,
+    staysInApp: true,
     validation: is_required ? requiredAnswer : undefined,
     onSubmit: (data) => onSubmit(data.value || undefined),
   })

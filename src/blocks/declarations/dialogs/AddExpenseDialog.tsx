@@ -124,6 +124,7 @@ export function AddExpenseDialog(props: AddExpenseDialogProps) {
 
   const form = useForm<ExpenseValues>({
     initialData,
+    staysInApp: true,
     onSubmit({ cost_component_id, value, add_for_others }) {
       const expense = findExpense(cost_component_id)
       const problem = findProblem(expense, value)

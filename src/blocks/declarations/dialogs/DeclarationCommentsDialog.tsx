@@ -36,6 +36,7 @@ export function DeclarationCommentsDialog(props: DeclarationCommentsDialogProps)
   const initialData = useMemo(() => ({ comments: typeof value === 'string' ? value : '' }), [value])
   const form = useForm<{ comments: string }>({
     initialData,
+    staysInApp: true,
     onSubmit({ comments }) {
       if (required && !comments?.trim()) return
       register(names)

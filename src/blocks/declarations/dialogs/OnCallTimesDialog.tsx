@@ -65,7 +65,11 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
     () => ({ starts_at: props.startsAt, ends_at: props.endsAt, new: noTimes }),
     [props.startsAt, props.endsAt],
   )
-  const form = useForm<OnCallValues>({ initialData, onSubmit: isAdding ? addPeriod : confirm })
+  const form = useForm<OnCallValues>({
+    initialData,
+    staysInApp: true,
+    onSubmit: isAdding ? addPeriod : confirm,
+  })
 
   const refuse = (key: string) => void feedback?.showError(t(key))
 

@@ -17,6 +17,7 @@ import { PlanningGrid } from '../grid/PlanningGrid'
 import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
 import { PlanningCommunicationPanel } from '../panels/PlanningCommunicationPanel'
 import { type PlanningCellRates, PlanningCellRatesContext } from '../rates/planningCellRates'
+import { SelectionSaver } from '../selection/SelectionSaver'
 import { PlanningWorkerList } from '../workers/PlanningWorkerList'
 import {
   PlanningContext,
@@ -73,7 +74,7 @@ function Board({
   return (
     <PlanningContext value={value}>
       <PlanningCellRatesContext value={{ cellSelectorFamily: () => rateAtom, shifts }}>
-        {children}
+        <SelectionSaver>{children}</SelectionSaver>
       </PlanningCellRatesContext>
     </PlanningContext>
   )

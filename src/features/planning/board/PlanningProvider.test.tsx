@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { createStore, Provider, useStore } from 'jotai'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { postAction } from '@/core/actions/postAction'
 import { runCatchUp } from '@/core/actions/runningEdits'
+import { apiPost } from '@/core/api/request'
 import type { FilterQuery } from '@/core/filter/query'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -34,7 +34,17 @@ vi.mock('@/core/worker/bridge', () => ({
   }),
 }))
 
-vi.mock('@/core/actions/postAction', () => ({ postAction: vi.fn() }))
+vi.mock('@/core/api/request', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  apiPost: vi.fn(async () => ({ records: [] })),
+}))
+
+/** Who unlocks the app long after the press sees first what colleagues have chosen since. */
+const expectSaved = (...selection: { shift_id: number; worker_ids: number[] }[]) =>
+  expect(apiPost).toHaveBeenLastCalledWith(
+    '/actions/save_planning_selection_as_concept',
+    expect.objectContaining({ data: { selection }, expires: true }),
+  )
 
 const onlyEmployees: FilterQuery = {
   q: [{ key: 'worker.is_self_employed', type: 'Boolean', operator: '=', value: false }],
@@ -54,6 +64,19 @@ const [monday, friday, nextWeek] = [
 
 /** What the app remembers until it is closed. */
 let memory = createStore()
+
+let menu: ReturnType<typeof useLeaveBoard> & { close: () => void }
+
+/** Of a shift, with ways from the board. */
+function Menu() {
+  const [isOpen, setIsOpen] = useState(true)
+  return isOpen && <OpenMenu close={() => setIsOpen(false)} />
+}
+
+function OpenMenu(props: Pick<typeof menu, 'close'>) {
+  menu = { ...useLeaveBoard(), ...props }
+  return null
+}
 
 interface BoardOptions {
   rateOf?: { workerId: number; shiftId: number }
@@ -83,6 +106,7 @@ function openBoard(address: string, options: BoardOptions = {}) {
             refetch={async () => ({})}
           >
             <PlanningProvider locations={locations} planningPool={planningPool}>
+              <Menu />
               {children}
             </PlanningProvider>
           </PageRouteProvider>
@@ -195,16 +219,11 @@ test('booking one choice saves the others too, also those of another week; a fai
   const { selection } = board.result.current
   const booked = { [nextWeek.id]: selection[nextWeek.id]!.filter(({ workerId }) => workerId === worker.id) }
 
-  vi.mocked(postAction).mockRejectedValueOnce(new Error('Geen verbinding'))
+  vi.mocked(apiPost).mockRejectedValueOnce(new Error('Geen verbinding'))
   await act(() => board.result.current.book(booked))
   expect(board.history.location.pathname).toBe('/')
   await act(() => board.result.current.book(booked))
-  expect(postAction).toHaveBeenLastCalledWith('save_planning_selection_as_concept', {
-    selection: [
-      { shift_id: nextWeek.id, worker_ids: [worker.id, 6] },
-      { shift_id: monday.id, worker_ids: [6] },
-    ],
-  })
+  expectSaved({ shift_id: nextWeek.id, worker_ids: [worker.id, 6] }, { shift_id: monday.id, worker_ids: [6] })
   const [, path = ''] = board.history.location.pathname.split('/diensten/boeken/')
   expect(decodeBookingSelection(path)).toEqual([{ workerId: worker.id, shiftIds: [nextWeek.id] }])
 })
@@ -216,13 +235,12 @@ test('choices that are saved right after a dip in the connection undo none of a 
   act(() => toggle({ shift: shifts[0]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
   let endSync = () => {}
   void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
-  const leaving = board.result.current.leaveFor('/elsewhere')
+  const leaving = menu.leaveFor('/elsewhere')
+  act(() => menu.close())
   board.changeShifts([{ ...monday, worker_ids_in_concept: [worker.id] }, friday, nextWeek])
   endSync()
   await act(() => leaving)
-  expect(postAction).toHaveBeenLastCalledWith('save_planning_selection_as_concept', {
-    selection: [{ shift_id: monday.id, worker_ids: [6, worker.id] }],
-  })
+  expectSaved({ shift_id: monday.id, worker_ids: [6, worker.id] })
 })
 
 test('what was chosen is there again after the board was left, with what colleagues did since', async () => {

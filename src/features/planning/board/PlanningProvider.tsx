@@ -20,6 +20,7 @@ import { readLetterScale } from '@/ui/layout/letterScale'
 import { indexColor } from '@/ui/theme/palettes'
 import { usePlanningWorkers } from '../candidates/usePlanningWorkers'
 import { PlanningCellRatesProvider } from '../rates/PlanningCellRatesProvider'
+import { SelectionSaver } from '../selection/SelectionSaver'
 import {
   PlanningContext,
   type PlanningContextValue,
@@ -162,7 +163,9 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
   )
   return (
     <PlanningContext value={value}>
-      <PlanningCellRatesProvider>{children}</PlanningCellRatesProvider>
+      <SelectionSaver>
+        <PlanningCellRatesProvider>{children}</PlanningCellRatesProvider>
+      </SelectionSaver>
     </PlanningContext>
   )
 }

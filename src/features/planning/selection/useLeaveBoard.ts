@@ -4,10 +4,10 @@ import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { withBoardDay } from '@/domain/cells/shiftPlanningUri'
 import { usePlanning } from '../board/planningContext'
+import { useSaveSelection } from './saveSelection'
 import type { PlanningSelection } from './selection'
 import { hasAllChanges } from './selectionRules'
 import { usePlanningSelection } from './usePlanningSelection'
-import { useSaveSelectionAsConcept } from './useSaveSelectionAsConcept'
 
 /**
  * Ways from the board to what is done with its shifts. All that was chosen ends with the board, so it is saved
@@ -15,7 +15,7 @@ import { useSaveSelectionAsConcept } from './useSaveSelectionAsConcept'
  */
 export function useLeaveBoard() {
   const { changedConcepts, numberOfChanges } = usePlanningSelection()
-  const save = useSaveSelectionAsConcept()
+  const save = useSaveSelection()
   const { startFromHere } = useActionSteps()
   const { planningPool } = usePlanning()
   const [day] = useQueryParam({ name: 'datum' })

@@ -1,9 +1,8 @@
 import { useSetAtom } from 'jotai'
 import { useLayoutEffect, useRef } from 'react'
-import { postAction } from '@/core/actions/postAction'
 import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
+import { useServerAction } from '@/core/actions/useServerAction'
 import { useFeedback } from '@/core/feedback/context'
-import { useSync } from '@/core/store/context'
 import { usePlanning } from '../board/planningContext'
 import { usePlanningSelection } from './usePlanningSelection'
 
@@ -19,7 +18,11 @@ export function useSaveSelectionAsConcept(): () => Promise<boolean> {
   const setIsSaving = useSetAtom(atoms.isSavingSelectionAtom)
   const setSavedConcepts = useSetAtom(atoms.savedConceptsAtom)
   const feedback = useFeedback()
-  const sync = useSync()
+  const save = useServerAction({
+    action: 'save_planning_selection_as_concept',
+    toastMessage: false,
+    redirectTo: null,
+  })
 
   return async () => {
     setIsSaving(true)
@@ -35,8 +38,7 @@ export function useSaveSelectionAsConcept(): () => Promise<boolean> {
         worker_ids,
       }))
       // they may have made the same choice
-      if (selection.length) await postAction('save_planning_selection_as_concept', { selection })
-      await sync()
+      if (selection.length) await save({ selection })
       return true
     } catch (error) {
       feedback?.showError(error)

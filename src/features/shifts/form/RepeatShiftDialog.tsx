@@ -55,6 +55,7 @@ export function RepeatShiftDialog({ name, date, onRepeat, onCancel }: RepeatShif
   const [initialData] = useState(() => readRepeatSettings(date))
   const form = useForm<RepeatSettings>({
     initialData,
+    staysInApp: true,
     onSubmit(settings) {
       keepRepeatSettings(settings)
       onRepeat(fields, repeatDates(date, settings))

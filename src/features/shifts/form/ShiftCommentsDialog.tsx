@@ -31,6 +31,7 @@ export function ShiftCommentsDialog({ name, date, onClose, ...modal }: ShiftComm
   const initialData = useMemo(() => ({ comments: comments ?? '' }), [comments])
   const form = useForm<{ comments: string }>({
     initialData,
+    staysInApp: true,
     onSubmit({ comments: text }) {
       setComments(text.trim() ? text : null)
       onClose()

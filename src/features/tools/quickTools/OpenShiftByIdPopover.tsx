@@ -22,6 +22,7 @@ function ShiftNumberForm({ onClose }: { onClose: () => void }) {
   const t = useBundleTranslator('components.staff-search.shift')
   const openInNewTab = useOpenInNewTab()
   const form = useForm<{ id?: RecordId | null }>({
+    staysInApp: true,
     onSubmit({ id }) {
       if (!id) return
       openInNewTab(staffRoutes.shifts.inspect(id))

@@ -38,6 +38,7 @@ function LinkForm({ onClose }: { onClose: () => void }) {
   const t = useBundleTranslator('components.staff-search.uri')
   const openInNewTab = useOpenInNewTab()
   const form = useForm<{ url?: string | null }>({
+    staysInApp: true,
     onSubmit({ url }) {
       if (!url) return
       const path = readPath(url)

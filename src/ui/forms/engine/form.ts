@@ -68,6 +68,8 @@ export interface FormOptions<Data extends object = FormValues> {
    * path where the user pressed the button.
    */
   findEarlierEdits?: () => Promise<string> | undefined
+  /** Nothing is sent, so nothing is waited for: what is filled in goes to the page around the form, or opens one. */
+  staysInApp?: boolean
   /**
    * What the form shows beside its user's own input, such as a colleague's booking that it would cancel, or the hours
    * that its data would pay. When that has changed by the end of such a wait, nothing is sent: the user looks first.

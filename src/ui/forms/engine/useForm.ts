@@ -41,7 +41,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
       ((message) => feedback.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))
     latest.current = {
       confirmRepeat,
-      findEarlierEdits,
+      findEarlierEdits: options.staysInApp ? undefined : findEarlierEdits,
       noticeChangedText: t('notice-changed'),
       ...options,
       onSubmit,

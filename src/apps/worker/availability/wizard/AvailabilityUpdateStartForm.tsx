@@ -81,6 +81,7 @@ export function AvailabilityUpdateStartForm({
   const [initialData] = useState(() => proposePeriod({ lastEnteredDate, request, today: toApiDate('Today') }))
   const form = useForm<AvailabilityPeriod>({
     initialData,
+    staysInApp: true,
     validation: availabilityPeriodSchema,
     onSubmit: (period) => onComplete(period),
   })

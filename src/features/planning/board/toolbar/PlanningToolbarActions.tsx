@@ -3,9 +3,9 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
+import { useSaveSelection } from '../../selection/saveSelection'
 import { useBookSelection } from '../../selection/useBookSelection'
 import { usePlanningSelection } from '../../selection/usePlanningSelection'
-import { useSaveSelectionAsConcept } from '../../selection/useSaveSelectionAsConcept'
 import { usePlanning } from '../planningContext'
 import { PlanningActionButtons } from './PlanningActionButtons'
 import { usePlanningBoardActions } from './usePlanningBoardActions'
@@ -16,7 +16,7 @@ export function PlanningToolbarActions() {
   const { shiftsAreNotCreatedYet, atoms } = usePlanning()
   const { numberOfChanges, numberOfSelectedCells } = usePlanningSelection()
   const isSaving = useAtomValue(atoms.isSavingSelectionAtom)
-  const saveSelection = useSaveSelectionAsConcept()
+  const saveSelection = useSaveSelection()
   const bookSelection = useBookSelection()
   const moreActions = usePlanningBoardActions()
   return (
