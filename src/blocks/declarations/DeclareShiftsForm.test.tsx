@@ -251,6 +251,26 @@ test('one comment is asked for all changed shifts at a location', async () => {
   expect(sent[0]?.shifts.map(({ comments }) => comments)).toEqual(['Overdracht', 'Overdracht', 'Drukte', ''])
 })
 
+test('a comment about other times, which no row shows, goes when the times are as planned again', async () => {
+  const shifts = [shiftOn(2), shiftOn(4, { location_id: 4 })]
+  const sent = show({ shifts, enableComments: true, groupComments: true, requireCommentsWhenModified: true })
+  const explain = async (comment: string) => {
+    await act1(() =>
+      fireEvent.change(screen.getByRole('textbox', { name: /comments/ }), { target: { value: comment } }),
+    )
+    await press('[ok]')
+  }
+  for (const place of [0, 1]) await type(end, '18:00', place)
+  await press('[submit]')
+  await explain('Overdracht')
+  await press('[cancel]')
+  await type(end, '17:00')
+  await press('[submit]')
+  await explain('Drukte')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map(({ comments }) => comments)).toEqual(['', 'Drukte'])
+})
+
 test('no comment is asked for while a time is a mistake', async () => {
   const sent = show({ shifts: [shiftOn(2)], enableComments: true, requireCommentsWhenModified: true })
   await type('[breaktime]', '45')

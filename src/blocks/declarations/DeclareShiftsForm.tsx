@@ -44,6 +44,7 @@ import {
   isSent,
   settleAbsences,
   toDeclareRequest,
+  withoutLooseComments,
 } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 import { useDeclareDraft } from './useDeclareDraft'
@@ -251,7 +252,8 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     initialData: draft.data,
     customValidateCallback: validateSubmit,
     async onSubmit(data) {
-      await declareShifts(settleAbsences(data, start.initialData), start.declared)
+      const entered = groupComments ? withoutLooseComments(data, start.initialData) : data
+      await declareShifts(settleAbsences(entered, start.initialData), start.declared)
       draft.forget()
     },
   })

@@ -9,7 +9,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { ActionEvent } from '@/ui/actions/action'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormActions } from '@/ui/forms/FormActions'
-import { type DeclareShiftsData, type DeclareShiftValues, settleAbsences } from './declareForm'
+import { type DeclareShiftsData, isModified, settleAbsences } from './declareForm'
 import { DeclarationCommentsDialog } from './dialogs/DeclarationCommentsDialog'
 
 interface DeclareShiftsSubmitBarProps {
@@ -31,17 +31,6 @@ interface CommentRow {
 }
 
 type CommentRequest = [CommentRow, ...CommentRow[]]
-
-const timeFields = [
-  'starts_at',
-  'ends_at',
-  'on_call_starts_at',
-  'on_call_ends_at',
-  'hours_breaktime',
-] as const
-
-const isModified = (row: DeclareShiftValues, initial: DeclareShiftValues | undefined): boolean =>
-  timeFields.some((field) => (row[field] || null) !== (initial?.[field] || null))
 
 /** The submit button of a declaring form, which first asks for the comments that are missing. */
 export function DeclareShiftsSubmitBar(props: DeclareShiftsSubmitBarProps) {

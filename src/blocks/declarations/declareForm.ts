@@ -42,6 +42,29 @@ export const settleAbsences = (
   shifts: mapValues(shifts, (row, id) => withoutUnseenFields(row, start.shifts[id])),
 })
 
+const timeFields = [
+  'starts_at',
+  'ends_at',
+  'on_call_starts_at',
+  'on_call_ends_at',
+  'hours_breaktime',
+] as const
+
+/** Whether its times are others than it started with. */
+export const isModified = (row: DeclareShiftValues, start: DeclareShiftValues | undefined): boolean =>
+  timeFields.some((field) => (row[field] || null) !== (start?.[field] || null))
+
+/** A comment that was asked for with other times, and has no field in its row, goes with them. */
+export const withoutLooseComments = (
+  { shifts, ...data }: DeclareShiftsData,
+  start: DeclareShiftsData,
+): DeclareShiftsData => ({
+  ...data,
+  shifts: mapValues(shifts, (row, id) =>
+    isModified(row, start.shifts[id]) ? row : { ...row, comments: start.shifts[id]?.comments ?? null },
+  ),
+})
+
 /** As it reads once it has been stored. */
 export const toStoredRow = (row: DeclareShiftValues | undefined): unknown =>
   row && JSON.parse(JSON.stringify(row))
