@@ -3,6 +3,7 @@ import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { formatShiftTimes } from '@/core/dates/format'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { escapeMarks } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -95,6 +96,7 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
           <ReasonSection shifts={shifts} />
           {facts.hasBookedShifts && <CopySection shifts={shifts} />}
           <JustBookedNotice shifts={justBooked} />
+          <BegunNotice shifts={shifts} />
           <SubmitFooter shifts={shifts} />
         </>
       )}
@@ -222,6 +224,22 @@ function JustBookedNotice({ shifts: booked }: ShiftsProps) {
       icon="exclamation-triangle"
       title={t('just-booked', { count: booked.length })}
       message={escapeMarks(booked.map(describe).join(`${mark(';')} `))}
+    />
+  )
+}
+
+/** Who falls ill halfway has worked: those hours would be lost with the shift. */
+function BegunNotice({ shifts }: ShiftsProps) {
+  const { t } = useI18n(namespace)
+  const now = useThisMinute()
+  const count = shifts.filter((shift) => isBookedShift(shift) && shift.starts_at < now).length
+  if (!count) return null
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-triangle"
+      title={t('begun.title', { count })}
+      message={t('begun.message')}
     />
   )
 }

@@ -148,6 +148,15 @@ test('who calls off shifts hears that a colleague has booked someone on them, or
   expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
 })
 
+test('who calls off booked shifts that have begun hears that hours already worked are lost', () => {
+  const begun = { date: '2020-03-02', starts_at: '2020-03-02 22:45:00', ends_at: '2020-03-03 07:15:00' }
+  const ahead = { date: '2099-03-02', starts_at: '2099-03-02 07:00:00', ends_at: '2099-03-02 15:30:00' }
+  const { changeShifts } = renderForm({ status: 'Booked', ...ahead }, { status: 'Open', ...begun })
+  expect(screen.queryByText(/begun/)).toBeNull()
+  changeShifts({ status: 'Booked', ...ahead }, { status: 'Booked', ...begun })
+  expect(screen.getByText('[begun.message]')).toBeTruthy()
+})
+
 test('a booking that came while the form waited for others’ changes is not called off unseen', async () => {
   const { sent, changeShifts } = renderForm({ status: 'Open' })
   await choose(/by-user-type/, userTypes.Staff)
