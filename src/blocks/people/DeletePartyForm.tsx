@@ -62,10 +62,9 @@ export function DeletePartyForm({
   const shifts = all.count
   const mayDeleteShifts = Boolean(shifts) && isAdmin
   const declared = useShiftCount({ [shiftField]: id, status: 'Declared' }, mayDeleteShifts)
-  // the client stays, and counts on somebody
-  const losesBookings = mayDeleteShifts && (shiftField === 'worker_id' || shiftField === 'placement_id')
-  const booked = useShiftCount({ [shiftField]: id, status: 'Booked' }, losesBookings)
-  const bookedCount = losesBookings ? booked.count : 0
+  const booked = useShiftCount({ [shiftField]: id, status: 'Booked' }, mayDeleteShifts)
+  // who stays counts on them: the client on somebody, or the workers on their work and its pay
+  const isClientLeft = shiftField === 'worker_id' || shiftField === 'placement_id'
   const { error, refetch } = [all, declared, booked].find((read) => read.error) ?? all
   const deleteRecord = useServerAction({
     action,
@@ -75,7 +74,7 @@ export function DeletePartyForm({
   })
   const [initialData] = useState((): DeleteRequest => ({ id, force_delete: false }))
   const form = useForm({ initialData, onSubmit: deleteRecord })
-  const isCounted = declared.count !== undefined && bookedCount !== undefined
+  const isCounted = declared.count !== undefined && booked.count !== undefined
   const canDelete = shifts === 0 || (mayDeleteShifts && isCounted)
   return (
     <Form form={form}>
@@ -92,11 +91,11 @@ export function DeletePartyForm({
             message={tellOfShifts('declared-hours', { count: declared.count })}
           />
         )}
-        {Boolean(bookedCount) && (
+        {mayDeleteShifts && Boolean(booked.count) && (
           <Callout
             variant="warning"
             icon="exclamation-triangle"
-            message={tellOfShifts('still-booked', { count: bookedCount })}
+            message={tellOfShifts(isClientLeft ? 'still-booked' : 'booked-workers', { count: booked.count })}
           />
         )}
         {canDelete && <Paragraph>{t('are-you-sure')}</Paragraph>}

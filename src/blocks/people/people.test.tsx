@@ -95,10 +95,13 @@ test('an administrator hears of the declared hours that go too, before there is 
   expect(deleteButton()).not.toBeNull()
 })
 
-test('whoever deletes a worker hears that booked shifts go too, and are not opened again', () => {
+test.each([
+  ['worker_id', 'still-booked'],
+  ['location_id', 'booked-workers'],
+] as const)('whoever deletes shifts by their %s hears who counts on the booked ones', (field, text) => {
   const none = { pageInfo: { totalRecords: 0 } }
-  const { container } = showDeleteForm({ pageInfo: { totalRecords: 3 } }, true, none, 'worker_id')
-  expect(container.textContent).toContain('still-booked')
+  const { container } = showDeleteForm({ pageInfo: { totalRecords: 3 } }, true, none, field)
+  expect(container.textContent).toContain(text)
 })
 
 test('what the server says of the shifts stands at the switch that deletes them', async () => {
