@@ -3,6 +3,9 @@ import type { Declaration } from '@/domain/records/shifts'
 import { findInvoiceMethodId } from '../invoicing'
 import { plainShift, setUpTestPlatform, shiftOn } from '../testPlatform'
 
+// a batch takes its time between two steps, for pages that follow it
+vi.mock('node:timers/promises', () => ({ setTimeout: () => new Promise((resolve) => setImmediate(resolve)) }))
+
 const platform = setUpTestPlatform()
 
 const find = (table: 'payouts' | 'invoiceBatches', id: number) => platform.database.find(table, id)!
