@@ -131,6 +131,11 @@ test('the contract is signed with what shows, whatever got no answer or was writ
   ])
   const { settleFields } = result.current.signing
   const verify = 'verify?c=7&secret=geheim'
+  // someone else with the same link has signed: this signer's answers aren't under it
+  const forestalled = expect(settleFields()).rejects.toThrow('Je hebt al ondertekend.')
+  await answerNext(verify, { message: 'Je hebt al ondertekend.' }, 409)
+  await forestalled
+
   const settled = settleFields()
   const elsewhere = { value: 'Amsterdam' }
   const held: Record<string, object> = { changed: elsewhere, cleared: { value: null }, added: elsewhere }
@@ -142,7 +147,7 @@ test('the contract is signed with what shows, whatever got no answer or was writ
   expect(await answerNext('unset_field')).toMatchObject({ field_key: 'added' })
   await settled
 
-  // signed already: the signing itself says so
+  // signed from here, perhaps without an answer: the signing itself says so
   const refused = settleFields()
   await answerNext(verify, { message: 'Je hebt al ondertekend.' }, 409)
   await refused

@@ -1,6 +1,6 @@
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
 import { apiGet, apiPost } from '@/core/api/request'
 import type { Signature, SigningVerifyResponse } from '@/domain/records/contracts'
 import { isRefusal } from '@/shell/sign-in/isRefusal'
@@ -54,6 +54,8 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
   const store = useStore()
   const [state] = useState(() => createState(response))
   const [enteredTypes, setEnteredTypes] = useState<readonly SigningTemplateFieldType[]>([])
+  /** The signing follows at once: from then on it may have been done from here, without an answer. */
+  const wasSettled = useRef(false)
   const { pdf_hash } = response
 
   const operations = useMemo(() => {
@@ -71,14 +73,15 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
     const writeField = (path: 'field' | 'unset_field', key: string, value?: string | null) =>
       post(path, { field_key: key, value, pdf_hash })
 
-    /** The fields as the platform holds them; none when it refuses, as it does once the contract is signed. */
+    /** The fields as the platform holds them; none once the contract was signed from here. */
     async function readHeldFields(): Promise<readonly SigningField[]> {
       try {
         const params = { c: contractId, secret }
         const { raw } = await apiGet<SigningVerifyResponse>('/signing/verify', { params, deserialize: false })
         return raw.fields
       } catch (error) {
-        if (isRefusal(error)) return []
+        // who was forestalled by someone else with this link hasn't signed
+        if (wasSettled.current && isRefusal(error)) return []
         throw error
       }
     }
@@ -100,6 +103,7 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
         if (!shown || shown.type === 'CurrentDate' || (shown.value || '') === (value || '')) continue
         await writeField(isFilled(shown) ? 'field' : 'unset_field', key, shown.value)
       }
+      wasSettled.current = true
     }
     const storeSignature: Signing['storeSignature'] = async (data, type, exceptFieldKey) => {
       const { raw } = await post<StoredSignature>('signature', data)
