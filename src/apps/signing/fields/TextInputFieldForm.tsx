@@ -14,7 +14,6 @@ export function TextInputFieldForm({ field, onSubmit }: FieldFormProps) {
   const initialData = useMemo(() => ({ value: value ?? '' }), [value])
   const form = useForm<{ value: string }>({
     initialData,
-    staysInApp: true,
     validation: is_required ? requiredAnswer : undefined,
     onSubmit: (data) => onSubmit(data.value || undefined),
   })
