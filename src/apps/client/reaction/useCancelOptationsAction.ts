@@ -21,6 +21,7 @@ interface CancelOptationsOptions extends Action {
 export function useCancelOptationsAction(requestPath: string): (options: CancelOptationsOptions) => Action {
   const { t } = useI18n('client.requests.optation')
   const workers = useSyncResource('workers')
+  const earlierShifts = useSyncResource('shifts')
   const setChoice = useSetAtom(useChoiceAtom(requestPath))
   const feedback = useFeedback()
   const store = useStore()
@@ -35,7 +36,12 @@ export function useCancelOptationsAction(requestPath: string): (options: CancelO
       const name = getWorkerName(workers.find(({ id }) => id === optations[0]?.worker_id))
       const shifts = shiftsAtom ? store.get(shiftsAtom) : []
       // a colleague or the agency was first: the worker comes all the same
-      if (turnedDown.some((one) => findBookedShift(one, shifts))) {
+      const wasFirst = turnedDown.some((one) => {
+        const booked = findBookedShift(one, shifts)
+        // or already worked then, on another shift just like it
+        return booked && (booked.id === one.shiftId || !findBookedShift(one, earlierShifts))
+      })
+      if (wasFirst) {
         feedback?.toast.warn(t('booked-meanwhile', { name }), { autoClose: false })
       } else {
         feedback?.toast.success(t('cancel-optations-success', { name }))

@@ -255,12 +255,15 @@ function TurnDown() {
   )
 }
 
+const booked = { status: 'Booked', worker_id: ali!.id } as const
+
 test.each([
-  ['Open', 'success', 'is afgewezen'],
-  ['Booked', 'warn', 'was al geboekt'],
+  ['that is open', [{ id: 7 }], 'success', 'is afgewezen'],
+  ['that they got just before', [{ id: 7, ...booked }], 'warn', 'was al geboekt'],
+  ['like one that they have', [{ id: 7 }, { id: 8, ...booked }], 'success', 'is afgewezen'],
 ] as const)(
-  'who turns down a reaction to a shift that is %s by then reads what came of it',
-  async (status, kind, text) => {
+  'who turns down someone’s reaction to a shift %s reads what came of it',
+  async (_, shifts, kind, text) => {
     const toast = { success: vi.fn(), warn: vi.fn() }
     vi.stubGlobal('fetch', async () => Response.json({}))
     setTenantUrlPrefix(1)
@@ -268,7 +271,7 @@ test.each([
       <FeedbackContext value={{ toast } as unknown as Feedback}>
         <TurnDown />
       </FeedbackContext>,
-      { shifts: [buildShift({ id: 7, status, worker_id: ali!.id })], workers: [ali] },
+      { shifts: shifts.map(buildShift), workers: [ali] },
     )
     fireEvent.click(screen.getByRole('button'))
     await waitFor(() => expect(toast[kind].mock.lastCall?.[0]).toContain(`Ali Vos ${text}`))

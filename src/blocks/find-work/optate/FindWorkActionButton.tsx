@@ -166,15 +166,17 @@ function AnswerButton({
     try {
       // right after a dip in the connection, the screen shows the shifts as they were
       await findEarlierEdits()
+      const wasBooked = warnWhenBooked(takenBack)
       // the answer was to something else
       if (!isEqual(latestPlan.current, plan)) {
-        warnWhenBooked(takenBack)
         return void feedback?.showDialog({
           title: t('changed-meanwhile.title'),
           message: t('changed-meanwhile.message'),
           buttons: ['Close'],
         })
       }
+      // the page has given way to that of the booked shift, and plans no more
+      if (wasBooked) return
       await optate({
         ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
         ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },

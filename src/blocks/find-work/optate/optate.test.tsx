@@ -217,13 +217,21 @@ test('whoever is refused keeps the selection, and reads why', async () => {
   expect(sent).toHaveBeenCalledOnce()
 })
 
-test('who was booked before an answer could be taken back is told so', async () => {
-  openDetails([build(1, answered)], { optations: [{ id: 1, cancel_reason: 'WorkerBooked' }] })
+test.each([
+  ['while an answer was being taken back', 1],
+  ['before it could be, which is not tried any more,', 0],
+])('who was booked %s is told so', async (_, count) => {
+  const optation = { id: 1, cancel_reason: '' }
+  const book = () => Object.assign(optation, { cancel_reason: 'WorkerBooked' })
+  if (count) sent.mockImplementationOnce(book)
+  else book()
+  openDetails([build(1, answered)], { optations: [optation] })
   fireEvent.click(screen.getByRole('checkbox'))
   await press('EditOptation.button_none')
   await press('EditOptation.confirm.button')
   await screen.findByText(/booked-meanwhile/)
   expect(screen.queryByText(/thank-you/)).toBeNull()
+  expect(sent).toHaveBeenCalledTimes(count)
 })
 
 test('so is who was booked while the question was open, beside other shifts', async () => {

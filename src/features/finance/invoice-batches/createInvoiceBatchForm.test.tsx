@@ -134,13 +134,15 @@ test('a fee that a colleague adds does not join the few that were picked by hand
 test.each([
   ['is sent when a fee for another payer has gone', { amount: 12 }, 1, /bestaat niet/],
   ['waits for its user when a fee in it has another price', { amount: 1200 }, 0, /notice-changed/],
-])('a batch that waited for what others have changed %s', async (_, changes, count, told) => {
+  ['waits for its user when they chose otherwise', {}, 0, /notice-changed/, () => tickOf('Sleutels')],
+])('a batch that waited for what others have changed %s', async (_, changes, count, told, findTick?) => {
   const ofWorker = { payable_by_type: 'App\\Models\\Worker', title: 'Passen' }
   openFees.push({ type: 'fees', id: '4', attributes: { ...fee, ...ofWorker } })
   const { cache } = await openForm()
   let endSync = () => {}
   void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
   fireEvent.click(submit()!)
+  if (findTick) fireEvent.click(findTick())
   openFees = [{ type: 'fees', id: '3', attributes: { ...fee, ...changes } }]
   await act(() => cache.invalidateQueries())
   endSync()

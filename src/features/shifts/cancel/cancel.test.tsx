@@ -166,7 +166,7 @@ test('a booking that came while the form waited for others’ changes is not cal
   await submit()
   changeShifts({ status: 'Booked', worker_id: 5 })
   endSync()
-  await screen.findAllByText(/notice-changed|iemand anders heeft hier net/)
+  await screen.findAllByText(/notice-changed|hier is net iets gewijzigd/)
   expect(sent).toEqual([])
   await submit()
   expect(sent).toMatchObject([{ shift_ids: [1] }])
