@@ -35,3 +35,7 @@ declare module 'country-flag-icons/string/3x2/*' {
   const drawing: string
   export default drawing
 }
+
+declare module 'chroma-js/src/utils/contrast.js' {
+  export { contrast as default } from 'chroma-js'
+}

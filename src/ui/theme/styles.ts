@@ -1,7 +1,7 @@
 import isPropValid from '@emotion/is-prop-valid'
-import chroma from 'chroma-js'
 import { memoize } from 'es-toolkit/function'
 import type { ColorShade, ThemeColorName } from '@/core/theme/themeInput'
+import { chroma, measureContrast } from './chroma'
 import type { Theme } from './theme'
 
 /** What the style engine hands to a style function. */
@@ -70,7 +70,7 @@ const visibleContrast = 3
 /** Moves a colour away from the others, in small steps of lightness, until it can be read against each. */
 function moveAwayFrom(color: string, others: readonly string[], contrast = readableContrast): string {
   const goesDarker = others.every((other) => chroma(other).luminance() > 0.18)
-  const isReadable = (tried: string) => others.every((other) => chroma.contrast(tried, other) >= contrast)
+  const isReadable = (tried: string) => others.every((other) => measureContrast(tried, other) >= contrast)
   let moved = color
   for (let step = 1; step <= 40 && !isReadable(moved); step++) {
     moved = chroma(color)

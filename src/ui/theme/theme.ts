@@ -1,4 +1,3 @@
-import chroma from 'chroma-js'
 import type {
   ColorShade,
   ColorShades,
@@ -12,6 +11,7 @@ import type {
   ThemeShadows,
 } from '@/core/theme/themeInput'
 import { isObject } from '@/core/util/isObject'
+import { chroma } from './chroma'
 import { darkColors, lightColors } from './palettes'
 
 export interface Theme {
