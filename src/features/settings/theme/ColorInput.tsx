@@ -1,5 +1,4 @@
 import styled from '@emotion/styled'
-import chroma from 'chroma-js'
 import { type FocusEvent, type KeyboardEvent, useId, useState } from 'react'
 import { HexColorPicker } from 'react-colorful'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -12,6 +11,7 @@ import type { InputWrapperProps } from '@/ui/inputs/inputWrapperProps'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { AnchoredLayer } from '@/ui/overlays/AnchoredLayer'
 import { usePopoverGroup } from '@/ui/overlays/PopoverGroup'
+import { chroma } from '@/ui/theme/chroma'
 import { borderLine, radius, shadow, space, themeColor } from '@/ui/theme/styles'
 
 type ColorInputProps = FormControlProps<string> &
