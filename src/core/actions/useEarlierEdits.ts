@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { useAuthContext } from '../auth/context'
@@ -6,10 +7,11 @@ import { usePageRoute } from '../routes/pageRoute'
 import { useSyncContext } from '../store/context'
 import { useStoreCatchUp } from '../store/storeValue'
 import { findEarlierEdits, runCatchUp } from './runningEdits'
+import { holdPageFor } from './waitingForms'
 
 /**
- * Finds the changes of the page around a form that are still being saved. The form waits for them until it is left:
- * then it follows them no more, and its user may sign out next.
+ * Finds the changes of the page around a form that are still being saved. The form waits for them, and its page for the
+ * form, but not for long. Once it is gone it follows them no more, and its user may sign out next.
  */
 export function useEarlierEdits(): () => Promise<string> | undefined {
   const page = usePageRoute()
@@ -27,7 +29,13 @@ export function useEarlierEdits(): () => Promise<string> | undefined {
     const leaving = new Promise<void>((resolve) => {
       endWait.current = resolve
     })
-    await Promise.race([edits, leaving])
+    const wait = Promise.race([edits, leaving])
+    // by then the form is on its way
+    void holdPageFor(
+      history,
+      wait.then(() => delay(0)),
+    )
+    await wait
     // sent now, it would be a change by whoever has signed in instead
     if (authentication?.isReplaced(authentication.user)) await new Promise(() => {})
     return pathname

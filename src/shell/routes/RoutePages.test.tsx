@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { delay } from 'es-toolkit'
 import { getDefaultStore } from 'jotai'
 import { type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { runCatchUp } from '@/core/actions/runningEdits'
 import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { AuthContext, type Authentication } from '@/core/auth/context'
@@ -79,10 +81,12 @@ function ShowPage() {
 
 const Title = () => <p>{usePageTitle()}</p>
 
+const sendForm = vi.fn(async () => {})
+
 function EditPage() {
   const [name, setName] = useState<string | null>('')
   return (
-    <Form form={useForm({ onSubmit: () => {} })}>
+    <Form form={useForm({ initialData: usePageRoute()?.resources.role as object, onSubmit: sendForm })}>
       <TextInput value={name} onChange={setName} />
     </Form>
   )
@@ -135,6 +139,12 @@ const pages: PageDefinition[] = [
   { key: 'later', path: '/later', component: Later.Screen, code: Later },
 ]
 
+const authentication = {
+  user: { id: 1, type: 'Staff' },
+  state: 'Active',
+  isReplaced: () => false,
+} as unknown as Authentication
+
 const theme = buildTheme()
 const jotai = getDefaultStore()
 const roles = createSyncResourceAtom([{ id: 17 }, { id: 19 }], 'roles')
@@ -163,7 +173,7 @@ function open(address: string) {
   render(
     <StrictMode>
       <ThemeProvider theme={theme}>
-        <AuthContext value={{ user: { id: 1, type: 'Staff' }, state: 'Active' } as Authentication}>
+        <AuthContext value={authentication}>
           <I18nContext value={texts}>
             <SyncContext value={store}>
               <PlannedRoutes>
@@ -285,6 +295,31 @@ test('what was typed stays when someone else deletes the record of the form', as
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Avondploeg')
   await go('/poules/18/wijzigen')
   expect(text()).toContain('not-found.content')
+})
+
+test.each([
+  ['as others have changed it', 500, 'Laat'],
+  ['as it was after three seconds', 10_000, 'Vroeg'],
+])('a page that is left right after a dip stays until its form is sent, %s', async (_, duration, name) => {
+  vi.useFakeTimers()
+  sendForm.mockClear()
+  const nameRole = (given: string) => {
+    const role = { id: 17, name: given }
+    jotai.set(roles, keyRecords([role]))
+  }
+  act(() => nameRole('Vroeg'))
+  const go = open('/poules/17/wijzigen')
+  void runCatchUp(async () => {
+    await delay(duration)
+    nameRole('Laat')
+  })
+  fireEvent.submit(document.querySelector('form')!)
+  await go('/')
+  expect([text(), sendForm.mock.calls]).toEqual([expect.not.stringContaining('Thuis'), []])
+  await act(() => vi.advanceTimersByTimeAsync(3100))
+  expect(text()).toContain('Thuis')
+  expect(sendForm.mock.calls).toEqual([[{ id: 17, name }, expect.anything()]])
+  await act(() => vi.advanceTimersByTimeAsync(duration))
 })
 
 test('a page that has read its record itself also hears that someone else deletes it', async () => {

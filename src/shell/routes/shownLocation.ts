@@ -1,5 +1,7 @@
+import { delay } from 'es-toolkit'
 import { useEffect, useMemo, useState } from 'react'
-import { useLocation } from '@/core/router/context'
+import { listWaitingForms } from '@/core/actions/waitingForms'
+import { useHistory, useLocation } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
 import { matchPath } from '@/core/router/patterns'
 import type { PageCode, PageDefinition } from '@/core/routes/definition'
@@ -37,29 +39,37 @@ export function loadPageAt(routes: PageDefinition[], pathname: string): Promise<
   return Promise.all(listMissingCode(flatRoutes, target).map((code) => code.load()))
 }
 
-/** The address whose page shows: the one before, while the code of the next page is on its way. */
+/** How long a page stays at most for a form that waits to be sent, in milliseconds. */
+const patience = 3000
+
+/**
+ * The address whose page shows: the one before, while the code of the next page is on its way, or a form that was
+ * submitted there isn't yet.
+ */
 export function useShownLocation(): { location: RouterLocation; isLeaving: boolean } {
   const { flatRoutes } = useRoutesContext()
+  const history = useHistory()
   const location = useLocation()
   const missing = useMemo(
     () => listMissingCode(flatRoutes, location.pathname),
     [flatRoutes, location.pathname],
   )
   const [shown, setShown] = useState(location)
-  const isReady = missing.every((code) => code.isLoaded())
+  const isReady = missing.every((code) => code.isLoaded()) && !listWaitingForms(history).length
   if (isReady && shown !== location) setShown(location)
 
   useEffect(() => {
     if (isReady) return
     let isCurrent = true
+    const forms = Promise.race([Promise.allSettled(listWaitingForms(history)), delay(patience)])
     // a page whose code doesn't come tells so itself
-    void Promise.allSettled(missing.map((code) => code.load())).then(() => {
+    void Promise.allSettled([forms, ...missing.map((code) => code.load())]).then(() => {
       if (isCurrent) setShown(location)
     })
     return () => {
       isCurrent = false
     }
-  }, [isReady, missing, location])
+  }, [isReady, missing, history, location])
 
   return { location: isReady ? location : shown, isLeaving: !isReady && shown !== location }
 }

@@ -9,6 +9,7 @@ import {
 } from 'react'
 import { getErrorMessage, isApiError, listFieldMessages } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
+import { useIsLeft } from '@/core/router/context'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { DialogProps, ShowDialog } from '../actions/action'
 import { Dialog } from '../dialogs/Dialog'
@@ -35,6 +36,7 @@ export function useDialogs(): { dialogs: ReactNode; asking: Asking } {
   const [open, setOpen] = useState<ReadonlyMap<string, ReactElement>>(new Map())
   const outer = useFeedback()
   const latestOuter = useRef(outer)
+  const isLeft = useIsLeft()
   const isGone = useRef(false)
   const [answers] = useState(() => new Set<Answer>())
   const [openErrors] = useState(() => new Map<string, Promise<unknown>>())
@@ -43,12 +45,17 @@ export function useDialogs(): { dialogs: ReactNode; asking: Asking } {
     latestOuter.current = outer
   })
   useLayoutEffect(() => {
-    isGone.current = false
+    isGone.current = isLeft
     return () => {
       isGone.current = true
-      for (const answer of answers) answer(false)
     }
-  }, [answers])
+  }, [isLeft])
+  useLayoutEffect(
+    () => () => {
+      for (const answer of answers) answer(false)
+    },
+    [answers],
+  )
 
   const asking = useMemo((): Asking => {
     const openDialog = (draw: (answer: Answer) => ReactElement) =>

@@ -136,6 +136,20 @@ test('closed while it waits for earlier changes, it is sent as it was, with its 
   expect(onSubmit.mock.calls.map(([data]) => data)).toEqual([{ name: 'Loon', fees: [{ value: 2 }] }])
 })
 
+test('closed while it waits, it is not sent when its user had to look at what others may have changed', async () => {
+  const onFailure = vi.fn()
+  let isShown = true
+  const findEarlierEdits = async () => {
+    isShown = false
+    return '/'
+  }
+  const options = { findEarlierEdits, notice: () => [], noticeChangedText: 'Look first', onFailure }
+  const { form, onSubmit } = setUp(options, () => isShown)
+  await form.handleSubmit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(onFailure.mock.lastCall).toMatchObject([{ message: 'Look first' }])
+})
+
 test('a form tells each time that something new came during its wait, and is sent when nothing did', async () => {
   const arrivals = ['Bo', 'Jo']
   const booked: string[] = []

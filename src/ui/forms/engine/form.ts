@@ -77,6 +77,8 @@ export interface FormOptions<Data extends object = FormValues> {
   notice?: (data: Data) => unknown
   /** Tells the user so. */
   noticeChangedText?: string
+  /** Hears why nothing was saved: whoever has left the form doesn't see what it shows. */
+  onFailure?: (error: unknown) => void
   /** Whether to send again what may have been saved, after this question. */
   confirmRepeat?: (question: string) => Promise<unknown>
 }

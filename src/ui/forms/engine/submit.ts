@@ -148,6 +148,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
   function fail(error: unknown) {
     if (error instanceof UnansweredWrite) question = error.question
     showFailure(error, form)
+    readOptions().onFailure?.(error)
     if (readOptions().throwSubmitErrors) throw error
   }
 
@@ -201,6 +202,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
+  const failUnsent = () => fail(new UnsentWrite(readOptions().noticeChangedText))
   const describeNotice = () => readOptions().notice?.(form.read(form.formDataSelector))
 
   async function submitForm(
@@ -222,15 +224,15 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     if (earlierEdits) {
       const notice = describeNotice()
       waitedFrom = await waitFor(earlierEdits)
+      const isSeen = isShown() ? isEqual(describeNotice(), notice) : !readOptions().notice
+      if (!isSeen) return failUnsent()
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
-      if (isShown()) {
-        return isEqual(describeNotice(), notice)
-          ? submitForm(undefined, waitedFrom)
-          : fail(new UnsentWrite(readOptions().noticeChangedText))
-      }
+      if (isShown()) return submitForm(undefined, waitedFrom)
     }
     const asked = readOptions().confirmRepeat && question
     if (checked && (!asked || (await isConfirmed(asked)))) await send(checked, waitedFrom)
+    // whoever has gone on meanwhile doesn't see what is wrong with it since
+    else if (!checked && waitedFrom !== undefined) failUnsent()
     else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
   return (event) => submitForm(event)

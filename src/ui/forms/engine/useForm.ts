@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useIsLeft } from '@/core/router/context'
 import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
@@ -15,6 +16,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const store = useStore()
   const latest = useRef(options)
   const isShown = useIsShown()
+  const isLeft = useIsLeft()
   const feedback = useFeedback()
   const { t } = useI18n('components.form.feedback')
   const findEarlierEdits = useEarlierEdits()
@@ -27,14 +29,9 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     ),
   )
   useLayoutEffect(() => {
-    const onSubmit: typeof options.onSubmit = async (...submission) => {
-      try {
-        return await options.onSubmit(...submission)
-      } catch (error) {
-        // the form shows its failures itself, as long as it is there
-        if (!isShown.current) void feedback?.showError(error)
-        throw error
-      }
+    const onFailure: typeof options.onFailure = (error) => {
+      // the form shows its failures itself, as long as it is there
+      if (!isShown.current || isLeft) void feedback?.showError(error)
     }
     const confirmRepeat: typeof options.confirmRepeat =
       feedback?.showConfirmDialog &&
@@ -43,8 +40,8 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
       confirmRepeat,
       findEarlierEdits: options.staysInApp ? undefined : findEarlierEdits,
       noticeChangedText: t('notice-changed'),
+      onFailure,
       ...options,
-      onSubmit,
     }
     form.follow(options.initialData)
   })
