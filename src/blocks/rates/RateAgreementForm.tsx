@@ -178,7 +178,7 @@ interface BookedShiftsProps {
   agreement?: RateAgreementRecord
 }
 
-/** The booked shifts that keep the rate they have, and whether there are others, which follow what is agreed. */
+/** The shifts that keep the rate they were booked at, and whether there are others, which follow what is agreed. */
 function useBookedShifts({ party, agreement }: BookedShiftsProps) {
   const id = useFormData<RecordId | null | undefined>(party)
   const marginFormulas = useSyncResource('marginFormulas')
@@ -194,7 +194,7 @@ function useBookedShifts({ party, agreement }: BookedShiftsProps) {
   const booked = useSyncResource('shifts').filter((shift) => isBookedShift(shift) && shift[party] === id)
   const [following, others] = partition(booked, followsAgreement)
   return {
-    shifts: others.filter((shift) => shift.status === 'Booked' && hasAgreedRate(shift)),
+    shifts: others.filter(hasAgreedRate),
     isFollowed: following.some((shift) => !agreement || shift.client_rate_agreement_id === agreement.id),
   }
 }
@@ -204,7 +204,9 @@ function BookedShiftsSection(props: BookedShiftsProps) {
   const t = useBundleTranslator('modules.rates')
   const { shifts, isFollowed } = useBookedShifts(props)
   // calculated anew, a price that was set at creation stays as it is
-  const canFollow = shifts.some((shift) => getMomentOfRateCalculation(shift) === 'Booking')
+  const canFollow = shifts.some(
+    (shift) => shift.status === 'Booked' && getMomentOfRateCalculation(shift) === 'Booking',
+  )
   if (!canFollow && !isFollowed) return null
   return (
     <FormSection transparent>
@@ -220,11 +222,13 @@ function ReachesBookedNotice(props: Required<BookedShiftsProps>) {
   const { shifts, isFollowed } = useBookedShifts(props)
   const changesSurcharges = useHasOtherSurcharges(props.agreement)
   const getsOtherVatRate = useVatRateChange(props.agreement)
-  const isReached = (shift: Shift) =>
-    (changesSurcharges && isSurchargedBy(shift, props.agreement)) || getsOtherVatRate(shift)
-  if (!shifts.some(isReached)) return null
+  // a correction prices all hours of a shift anew, but keeps their VAT
+  const reachesInvoices = changesSurcharges && shifts.some((shift) => isSurchargedBy(shift, props.agreement))
+  const reachesBooked = shifts.some((shift) => shift.status === 'Booked' && getsOtherVatRate(shift))
+  if (!reachesInvoices && !reachesBooked) return null
+  const message = t(reachesInvoices ? 'booked-and-invoiced-too' : 'booked-too')
   // the card on what follows the agreement gives the same advice
-  return <InfoMessage {...costsMoney} unimportant={isFollowed} message={t('booked-too')} />
+  return <InfoMessage {...costsMoney} unimportant={isFollowed} message={message} />
 }
 
 /** Whether the client is to pay other surcharges of the worker than by the agreement as it is. */

@@ -329,6 +329,8 @@ test.each([
 
 test.each([
   [{ client_rate_agreement_id: 8 }, 1],
+  // a correction of its hours is priced by the agreement as it is then
+  [{ client_rate_agreement_id: 8, status: 'Declared' }, 1],
   [{ client_rate_agreement_id: 9 }, 0],
   // who has surcharges of its own pays none of the worker's
   [{ client_rate_agreement_id: 8, client_salary_house_id: 2 }, 0],
@@ -339,11 +341,11 @@ test.each([
   show(<RateAgreementForm model={{ id: 8, client_id: 7, rate } as ClientRateAgreement} />, {
     ...{ shifts, marginFormulas },
   })
-  expect(screen.queryByText('[booked-too]')).toBeNull()
+  expect(screen.queryByText('[booked-and-invoiced-too]')).toBeNull()
   const user = userEvent.setup()
   await user.click(screen.getByRole('combobox', { name: '[apply_worker_rate_surcharges]' }))
   await user.click(screen.getAllByRole('option')[0]!)
-  expect(screen.queryAllByText('[booked-too]')).toHaveLength(times)
+  expect(screen.queryAllByText('[booked-and-invoiced-too]')).toHaveLength(times)
 })
 
 test.each([

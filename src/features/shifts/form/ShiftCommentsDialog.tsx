@@ -45,7 +45,7 @@ export function ShiftCommentsDialog({ name, date, onClose, ...modal }: ShiftComm
             <FieldLayout label={attr('date')}>
               <ReadOnlyValue icon="calendar-day" label={formatDate(date)} />
             </FieldLayout>
-            <FormField name="comments" autoFocus>
+            <FormField name="comments" info={t('info')} autoFocus>
               <TextArea />
             </FormField>
           </FormSection>
