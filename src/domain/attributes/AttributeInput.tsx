@@ -62,7 +62,7 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
     case 'url':
       return <UrlInput />
     case 'phoneNumber':
-      return <PhoneInput />
+      return <PhoneInput transformValue={textsOnly} />
     case 'number':
       return (
         <NumberInput

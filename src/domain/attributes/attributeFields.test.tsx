@@ -250,6 +250,14 @@ test('a choice is added to those that were stored as one text', async () => {
   expect(buildAttributesSchema({ attributes: [shirts] }).safeParse(stored).success).toBe(true)
 })
 
+test('a number that was typed before its field became one for phones leaves the form standing', async () => {
+  show(<AttributeField attribute={attribute('open', { type: 'phoneNumber' })} />, 'Staff', {
+    open: 612345678,
+  })
+  expect(await screen.findByRole('combobox')).toBeTruthy()
+  expect(listInputs()).toEqual([''])
+})
+
 test.each(['number', 'currency'] as const)(
   'a %s that was stored as a text keeps nobody from saving',
   (type) => {

@@ -1,9 +1,12 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
 import { expect, test } from 'vitest'
 import { filterFromObject } from '@/core/filter/query'
+import { keyRecords } from '@/core/store/resource'
 import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { MarginFormula } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -33,7 +36,7 @@ function RowForm({ shiftData, children }: { shiftData: ShiftRateFieldsData; chil
 }
 
 function renderRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<RateResources> = {}) {
-  const { wrapper: Store } = createTestStore({
+  const { wrapper: Store, atoms } = createTestStore({
     ...buildResources({ marginFormulas: [linked], ...resources }),
     clients: [client],
     tenantSettings: [],
@@ -47,11 +50,14 @@ function renderRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial
       </Store>
     </StrictMode>
   )
-  return renderHook(
+  const row = renderHook(
     (changes: Partial<ShiftRateFieldsData>) =>
       useShiftRateFields({ name: 'shifts.0', shiftData: { ...shiftData, ...changes } }),
     { wrapper, initialProps: {} },
   )
+  const changeFormula = (formula: MarginFormula) =>
+    act(() => getDefaultStore().set(atoms.marginFormulas!, keyRecords([formula])))
+  return { ...row, changeFormula }
 }
 
 const showRow = (...row: Parameters<typeof renderRow>) => renderRow(...row).result
@@ -160,6 +166,22 @@ test('a shift that is repeated on a day with another margin formula has the pric
   expect(showOpen(false)).toMatchObject({ workerRate: 10, clientRate: 20 })
   // what is stored stays as it was agreed
   expect(showOpen(true)).toMatchObject({ workerRate: 10, clientRate: 13.2 })
+})
+
+test('a new shift follows a margin that a colleague changes, and one that is stored keeps its price', () => {
+  const dearer = { ...linked, ...buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 10)]) }
+  const priced = { status: 'Open' as const, worker_rate: 10, client_rate: 13.2 }
+  const clientRates = [false, true].map((exists) => {
+    const { result: row, changeFormula } = renderRow({ ...priced, exists })
+    changeFormula(dearer)
+    const changed = row.current.clientRate
+    changeFormula(linked)
+    return [changed, row.current.clientRate]
+  })
+  expect(clientRates).toEqual([
+    [20, 13.2],
+    [13.2, 13.2],
+  ])
 })
 
 test.each([1, null])(

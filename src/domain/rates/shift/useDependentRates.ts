@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useChange } from '@/core/util/useChange'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { MarginFormula } from '@/domain/records/rates'
 import { findById } from '../worker/agreements'
@@ -41,6 +42,12 @@ export function useClientRateOfFormula(
   }
   // a row that is copied to another day comes with the formula of the first
   useChange(formulaId, followFormula, (!exists && fields.margin_formula_id) || formulaId)
+  // a colleague may change the formula itself: a shift that exists keeps the price that was stored
+  const link = useSteadyValue([
+    marginFormula?.source_rate,
+    marginFormula?.configuration.client_rate_components,
+  ])
+  useChange(exists || link, followFormula)
 }
 
 /** A payout method goes with the labour relation that rules it out, and comes back with its own. */
