@@ -2,6 +2,7 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { FormProvider } from './engine/context'
@@ -76,7 +77,13 @@ test('a list that goes off the screen leaves the data, unless it is to stay', ()
   expect(data.current).toEqual({ papers: [{ id: 5 }] })
 })
 
-test('a submit that fails after the form has gone is told all the same', async () => {
+const refusal = new Error('Te laat')
+const unanswered = new UnansweredWrite('Geen antwoord', undefined, {})
+
+test.each([
+  ['is told all the same', refusal, refusal],
+  ['may have been saved before, when no answer came', unanswered, unanswered],
+])('a submit that fails after the form has gone %s', async (_, earlier, told) => {
   const showError = vi.fn()
   let refuse = (_reason: Error) => {}
   const onSubmit = () => new Promise((_, reject) => (refuse = reject))
@@ -86,16 +93,16 @@ test('a submit that fails after the form has gone is told all the same', async (
     ),
   })
   const submit = form.current.handleSubmit()
-  await act(async () => refuse(new Error('Te laat')))
+  await act(async () => refuse(earlier))
   await submit
   expect(showError).not.toHaveBeenCalled()
 
   const late = form.current.handleSubmit()
   await act(async () => {})
   unmount()
-  refuse(new Error('Te laat'))
+  refuse(refusal)
   await late
-  expect(showError).toHaveBeenCalledExactlyOnceWith(new Error('Te laat'))
+  expect(showError).toHaveBeenCalledExactlyOnceWith(told)
 })
 
 test('a filter follows its source, and stays the same while that says the same', () => {

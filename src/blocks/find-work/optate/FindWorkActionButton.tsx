@@ -76,6 +76,19 @@ function BookingAnswer({ workerId, shiftIds }: { workerId: RecordId; shiftIds: r
 const changesNothing = ({ add_shift_ids, delete_shift_ids }: OptationPlan) =>
   !add_shift_ids.length && !delete_shift_ids.length
 
+const hasNothingToSend = (plan: OptationPlan) => changesNothing(plan) && !plan.hasChangedShifts
+
+interface AnsweredShifts {
+  plan: OptationPlan
+  shifts: readonly FindWorkShift[]
+}
+
+/** Whether the answers to these shifts are as planned by now; of a shift that has gone nobody can tell. */
+const isAnsweredBy = ({ terms, delete_shift_ids }: OptationPlan, { plan, shifts }: AnsweredShifts) =>
+  hasNothingToSend(plan) &&
+  isEqual(plan.terms, terms) &&
+  delete_shift_ids.every((id) => shifts.some((shift) => shift.id === id))
+
 /** Tells whether the worker was booked on one of these shifts before their answer to it could be taken back. */
 function useIsBooked() {
   const store = useStore()
@@ -111,9 +124,9 @@ function AnswerButton({
   const findEarlierEdits = useEarlierEdits()
   const isBooked = useIsBooked()
   const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
-  const latestPlan = useRef(plan)
+  const latest = useRef({ plan, shifts })
   useLayoutEffect(() => {
-    latestPlan.current = plan
+    latest.current = { plan, shifts }
   })
   const { mode } = plan
   if (!mode) {
@@ -125,7 +138,7 @@ function AnswerButton({
 
   if (mode === 'Book') return <BookingAnswer workerId={worker.id} shiftIds={plan.add_shift_ids} />
 
-  const hasNothingToDo = changesNothing(plan) && !plan.hasChangedShifts
+  const hasNothingToDo = hasNothingToSend(plan)
   /** With their number where shifts are selected. */
   const count = (key: string, { selectedCount }: OptationPlan) =>
     selectedCount ? t(`${mode}.${key}`, { count: selectedCount }) : t(`${mode}.${key}_none`)
@@ -167,8 +180,10 @@ function AnswerButton({
       // right after a dip in the connection, the screen shows the shifts as they were
       await findEarlierEdits()
       const wasBooked = warnWhenBooked(takenBack)
+      // it had arrived before, when no word of that came back
+      const isAnswered = isAnsweredBy(plan, latest.current)
       // the answer was to something else
-      if (!isEqual(latestPlan.current, plan)) {
+      if (!isAnswered && !isEqual(latest.current.plan, plan)) {
         return void feedback?.showDialog({
           title: t('changed-meanwhile.title'),
           message: t('changed-meanwhile.message'),
@@ -177,10 +192,12 @@ function AnswerButton({
       }
       // the page has given way to that of the booked shift, and plans no more
       if (wasBooked) return
-      await optate({
-        ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
-        ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
-      })
+      if (!isAnswered) {
+        await optate({
+          ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
+          ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
+        })
+      }
     } catch (error) {
       return void feedback?.showError(error)
     } finally {

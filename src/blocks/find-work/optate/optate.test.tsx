@@ -288,6 +288,24 @@ test('nor right after a dip in the connection, before the change is heard of', a
   expect(sent).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['given anew when it had arrived before the dip', 'Optate', {}, [build(1, answered)], 'thank-you'],
+  ['taken back twice', 'EditOptation', answered, [build(1)], 'thank-you'],
+  ['taken for taken back when its shift has gone', 'EditOptation', answered, [], 'changed-meanwhile'],
+])('nor is an answer %s', async (_, mode, before, after, told) => {
+  const other = build(2, { conflictingBookedShift: build(9) })
+  openDetails([build(1, before), other])
+  fireEvent.click(screen.getAllByRole('checkbox')[0]!)
+  let endSync = () => {}
+  void runCatchUp(() => new Promise<void>((resolve) => (endSync = resolve)))
+  await press(`${mode}.button`)
+  await press(`${mode}.confirm.button`)
+  act(() => page.change?.([...after, other]))
+  endSync()
+  await screen.findByText(new RegExp(`${told}.title`))
+  expect(sent).not.toHaveBeenCalled()
+})
+
 test('an answer beside a booking can still be taken back', async () => {
   const clash = { conflictingBookedShift: build(9) }
   openDetails([build(1, { ...answered, ...clash }), build(2, clash)])

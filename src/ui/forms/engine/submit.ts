@@ -132,6 +132,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
   let isRunning = false
   /** What to ask before the next send, until the answer is yes: the last one may be saved already. */
   let question: string | undefined
+  let unanswered: UnansweredWrite | undefined
 
   function setRunning(next: boolean) {
     isRunning = next
@@ -146,9 +147,13 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
   }
 
   function fail(error: unknown) {
-    if (error instanceof UnansweredWrite) question = error.question
+    if (error instanceof UnansweredWrite) {
+      unanswered = error
+      question = error.question
+    }
     showFailure(error, form)
-    readOptions().onFailure?.(error)
+    // a form may have gone, and be refused now, because it was saved when no answer came
+    readOptions().onFailure?.((!isShown() && unanswered) || error)
     if (readOptions().throwSubmitErrors) throw error
   }
 
@@ -191,6 +196,7 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
     try {
       await submitAs(submission, () => readOptions().onSubmit(data, form.setValue))
+      unanswered = undefined
       // what was typed meanwhile isn't saved yet
       const isSaved = isEqual(form.read(form.formDataSelector), sent)
       if (isSaved && readOptions().autoResetAfterSubmit) form.resetForm()
