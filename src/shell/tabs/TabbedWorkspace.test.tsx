@@ -88,8 +88,10 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   await user.click(screen.getByRole('tab', { name: /dashboard/ }))
   expect(shownPage().getByRole('textbox')).toHaveProperty('value', 'half')
 
+  const pages = [...document.querySelectorAll('[role=tabpanel]')]
   await user.keyboard('{Shift>}{ArrowRight}{/Shift}')
   expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
+  expect([...document.querySelectorAll('[role=tabpanel]')], 'they stay scrolled').toEqual(pages)
   unmount()
   renderWorkspace()
   // the page that is looked at comes first

@@ -13,6 +13,9 @@ const noTabs: WorkspaceTab[] = []
 const pause = 400
 const tabsWithPause = 4
 
+/** Not that of the strip: pages whose elements move along with a dragged tab are no longer scrolled as they were. */
+const inLastingOrder = (one: WorkspaceTab, other: WorkspaceTab) => (one.id < other.id ? -1 : 1)
+
 /**
  * The tabs whose page is there, which it stays: that of the tab that is looked at comes at once, the others,
  * such as those of an earlier visit, follow in idle moments.
@@ -35,5 +38,5 @@ export function useOpenedTabs(workspace: WorkspaceState | null): WorkspaceTab[] 
       isCancelled = true
     }
   }, [nextId, activeId, wait])
-  return tabs.filter(({ id }) => id === activeId || openedIds.has(id))
+  return tabs.filter(({ id }) => id === activeId || openedIds.has(id)).toSorted(inLastingOrder)
 }

@@ -8,6 +8,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
 import { runEdit } from '@/core/actions/runningEdits'
 import { getSubmission } from '@/core/actions/submission'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { AuthContext, type Authentication } from '@/core/auth/context'
@@ -522,6 +523,35 @@ test('what an input finds for later typing counts as a change too', async () => 
   await new Promise((resolve) => setTimeout(resolve))
   await act(async () => find('Epe'))
   expect(hasLaterChanges()).toBe(true)
+})
+
+test('what is refused after a wait is told to whoever has gone to another tab', async () => {
+  let find = (_name: string) => {}
+  const showError = vi.fn(async () => {})
+  const onSubmit = vi.fn()
+  const form = (isHidden: boolean) => (
+    <ThemeProvider theme={theme}>
+      <FeedbackContext value={{ showError } as unknown as Feedback}>
+        <StoreRest isResting={isHidden}>
+          <TestForm validation={z.object({ name: z.string().min(1) })} onSubmit={onSubmit}>
+            <LookupInput lookUp={() => new Promise((resolve) => (find = resolve))} />
+            <FormActions />
+          </TestForm>
+        </StoreRest>
+      </FeedbackContext>
+    </ThemeProvider>
+  )
+  const { rerender } = render(form(false))
+  await submit()
+  expect(showError, 'the form itself tells').not.toHaveBeenCalled()
+  await user.type(screen.getByRole('textbox'), '1')
+  await submit()
+  rerender(form(true))
+  await act(async () => find(''))
+  await waitFor(() =>
+    expect(showError).toHaveBeenCalledExactlyOnceWith(new UnsentWrite('[validation-errors]')),
+  )
+  expect(onSubmit).not.toHaveBeenCalled()
 })
 
 function FormWithRemovableFooter() {

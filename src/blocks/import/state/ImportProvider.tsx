@@ -4,6 +4,8 @@ import { useFeedback } from '@/core/feedback/context'
 import { useIsShown } from '@/core/util/useIsShown'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
+import { useErrorDialog } from '@/ui/forms/useErrorDialog'
+import { useIsHidden } from '@/ui/overlays/Hideable'
 import type {
   ImportAction,
   ImportMapping,
@@ -51,6 +53,8 @@ export function ImportProvider({
   const [lastUsedImporter, storeImporter] = useLastUsedImporter(template.key)
   const [importer, setMapping] = useState<ImportMapping>()
   const [error, setError] = useState<unknown>()
+  // the page shows it, but not to whoever has gone to another tab meanwhile
+  useErrorDialog(error, !useIsHidden())
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
   const canChange = useCallback(() => phaseRef.current === 'Preparing', [phaseRef])
   const { connection, content, setConnection, updateConnectionSettings } = useImportSource(

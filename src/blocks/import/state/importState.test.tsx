@@ -3,7 +3,9 @@ import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import { getDefaultStore, useAtom } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { keyRecords } from '@/core/store/resource'
+import { StoreRest } from '@/core/store/storeValue'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { createTestStore } from '@/domain/store/testStore'
@@ -152,6 +154,27 @@ test('sends rows once, keeps all after a refusal, and ends for good after a succ
   act(start)
   expect(result.current.state).toBe('Done')
   expect(action).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  { isHidden: false, dialogs: 0 },
+  { isHidden: true, dialogs: 1 },
+])('a refusal shows on the page, and is told to whoever has left it for another tab: %j', async (tab) => {
+  const refusal = new Error('Overlapt')
+  const showError = vi.fn(async () => {})
+  const { wrapper: Surroundings } = createSurroundings({ action: vi.fn().mockRejectedValue(refusal) })
+  const { result } = renderHook(useImport, {
+    wrapper: ({ children }) => (
+      <FeedbackContext value={{ showError } as unknown as Feedback}>
+        <StoreRest isResting={tab.isHidden}>
+          <Surroundings>{children}</Surroundings>
+        </StoreRest>
+      </FeedbackContext>
+    ),
+  })
+  await act(() => result.current.startImport([{ row_number: 1 }], () => {}))
+  expect(result.current.error).toBe(refusal)
+  expect(showError).toHaveBeenCalledTimes(tab.dialogs)
 })
 
 test('while rows are compared with earlier ones nobody corrects them, and afterwards they can', async () => {

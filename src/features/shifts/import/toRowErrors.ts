@@ -1,3 +1,4 @@
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { groupEqualRows, type ShiftImportRow } from './shiftImportRequest'
 
@@ -9,7 +10,7 @@ interface RowProblem {
 
 /** An error that the import shows at the rows it is about. */
 export const refuseRows = (message: string, problems: readonly RowProblem[]): Error =>
-  Object.assign(new Error(message), {
+  Object.assign(new UnsentWrite(message), {
     meta: {
       errors: problems.map((problem) => ({
         message: problem.message,
