@@ -308,6 +308,18 @@ test('on a phone one can tell next year’s version of a salary house from this 
   expect(cut.length).toBe(0)
 })
 
+test('on a phone the cards of pools fit, however long the name of a client is', async () => {
+  const database = app.platform.databases[0]!
+  const [pool] = database.all('pools')
+  const name = 'Stichting Katholiek Voortgezet Onderwijs Noordoost-Brabant'
+  database.update('clients', pool!.client_ids![0]!, { name })
+  const page = await app.openPage('/pools', { phone: true })
+  await signIn(page, 'staff')
+  const card = page.getByRole('article').filter({ hasText: name })
+  const { x, width } = (await card.boundingBox())!
+  expect(x + width).toBeLessThanOrEqual(page.viewportSize()!.width)
+})
+
 test('on a laptop at twice the size there is room for the rows of a table and of the planning board', async () => {
   const page = await app.openDesk('/diensten/tabel')
   await page.setViewportSize({ width: 720, height: 380 })

@@ -19,6 +19,7 @@ export const PoolCardsGrid = ({ pools, getLink, ...box }: PoolCardsGridProps) =>
 
 const Cards = styled('div', ownProps())<SpaceProps>`
   display: grid;
+  grid-template-columns: minmax(0, 1fr);
   gap: ${space(3)};
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding')};
