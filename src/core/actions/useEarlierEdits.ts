@@ -1,4 +1,3 @@
-import { delay } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { useAuthContext } from '../auth/context'
@@ -30,11 +29,7 @@ export function useEarlierEdits(): () => Promise<string> | undefined {
       endWait.current = resolve
     })
     const wait = Promise.race([edits, leaving])
-    // by then the form is on its way
-    void holdPageFor(
-      history,
-      wait.then(() => delay(0)),
-    )
+    void holdPageFor(history, wait)
     await wait
     // sent now, it would be a change by whoever has signed in instead
     if (authentication?.isReplaced(authentication.user)) await new Promise(() => {})

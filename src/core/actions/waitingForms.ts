@@ -1,16 +1,28 @@
+import { delay } from 'es-toolkit'
 import type { RouterHistory } from '../router/history'
 
 /** Forms that were submitted and aren't sent yet, by the history of their page. */
 const waits = new WeakMap<RouterHistory, Set<Promise<unknown>>>()
 
-/** Keeps the page at hand until a form on it, which still follows what others have changed, is sent. */
+/** How long a page or window stays at most for them, in milliseconds. */
+const patience = 3000
+
+/** Keeps the page at hand until a form on it has waited for this, and is sent. */
 export async function holdPageFor(history: RouterHistory, wait: Promise<unknown>): Promise<void> {
   const waiting = waits.get(history) ?? new Set()
-  waits.set(history, waiting.add(wait))
-  await wait
-  waiting.delete(wait)
+  // by then it is on its way
+  const sending = wait.then(() => delay(0))
+  waits.set(history, waiting.add(sending))
+  await Promise.allSettled([sending])
+  waiting.delete(sending)
 }
 
-export const listWaitingForms = (history: RouterHistory): Promise<unknown>[] => [
-  ...(waits.get(history) ?? []),
-]
+export const hasWaitingForms = (history: RouterHistory): boolean => Boolean(waits.get(history)?.size)
+
+/** Waits for the forms of a page that is to go. One may wait for its fields first, and then for what others have changed. */
+export async function waitForForms(history: RouterHistory): Promise<void> {
+  const areSent = async () => {
+    while (hasWaitingForms(history)) await Promise.allSettled(waits.get(history) ?? [])
+  }
+  await Promise.race([areSent(), delay(patience)])
+}

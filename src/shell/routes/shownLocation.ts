@@ -1,6 +1,5 @@
-import { delay } from 'es-toolkit'
 import { useEffect, useMemo, useState } from 'react'
-import { listWaitingForms } from '@/core/actions/waitingForms'
+import { hasWaitingForms, waitForForms } from '@/core/actions/waitingForms'
 import { useHistory, useLocation } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
 import { matchPath } from '@/core/router/patterns'
@@ -39,9 +38,6 @@ export function loadPageAt(routes: PageDefinition[], pathname: string): Promise<
   return Promise.all(listMissingCode(flatRoutes, target).map((code) => code.load()))
 }
 
-/** How long a page stays at most for a form that waits to be sent, in milliseconds. */
-const patience = 3000
-
 /**
  * The address whose page shows: the one before, while the code of the next page is on its way, or a form that was
  * submitted there isn't yet.
@@ -55,15 +51,14 @@ export function useShownLocation(): { location: RouterLocation; isLeaving: boole
     [flatRoutes, location.pathname],
   )
   const [shown, setShown] = useState(location)
-  const isReady = missing.every((code) => code.isLoaded()) && !listWaitingForms(history).length
+  const isReady = missing.every((code) => code.isLoaded()) && !hasWaitingForms(history)
   if (isReady && shown !== location) setShown(location)
 
   useEffect(() => {
     if (isReady) return
     let isCurrent = true
-    const forms = Promise.race([Promise.allSettled(listWaitingForms(history)), delay(patience)])
     // a page whose code doesn't come tells so itself
-    void Promise.allSettled([forms, ...missing.map((code) => code.load())]).then(() => {
+    void Promise.allSettled([waitForForms(history), ...missing.map((code) => code.load())]).then(() => {
       if (isCurrent) setShown(location)
     })
     return () => {

@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, fireEvent, render, screen, within } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { delay } from 'es-toolkit'
 import { atom } from 'jotai'
 import { lazy, StrictMode, Suspense, useEffect, useLayoutEffect } from 'react'
 import { expect, test, vi } from 'vitest'
+import { holdPageFor } from '@/core/actions/waitingForms'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { useHistory, useLocation } from '@/core/router/context'
@@ -137,6 +138,38 @@ test('a shortcut to another tab goes on where the focus was in it', async () => 
   expect(document.activeElement).toBe(shownPage().getByText('Klanten in een nieuw tabblad'))
   showNextTab()
   expect(document.activeElement).toBe(link)
+})
+
+function SavingPage({ sending }: { sending: Promise<unknown> }) {
+  const history = useHistory()
+  const { pathname } = useLocation()
+  return (
+    <button type="button" onClick={() => void holdPageFor(history, sending)}>
+      Opslaan op {pathname}
+    </button>
+  )
+}
+
+test('the page of a closed tab is left, and stays until its form is sent', async () => {
+  let finish = () => {}
+  const sending = new Promise<void>((resolve) => {
+    finish = resolve
+  })
+  renderWorkspace(
+    <>
+      <Page />
+      <SavingPage sending={sending} />
+    </>,
+  )
+  fireEvent.click(shownPage().getByText('Klanten in een nieuw tabblad'))
+  const { length } = readTabs()
+  const button = shownPage().getByText('Opslaan op /klanten')
+  fireEvent.click(button)
+  fireEvent.keyDown(screen.getByRole('tab', { selected: true }), { key: 'Delete' })
+  expect(readTabs()).toHaveLength(length - 1)
+  expect([button.isConnected, button.textContent]).toEqual([true, 'Opslaan op /nieuw-tabblad'])
+  await act(async () => finish())
+  await waitFor(() => expect(button.isConnected).toBe(false))
 })
 
 function TitledPage({ draw }: { draw: () => void }) {

@@ -33,7 +33,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   useKeyboardShortcut(`${tabHotKeyPrefix}.shift.tab`, () => workspace?.activatePreviousTab())
 
   if (!workspace) return null
-  const { activeTab } = workspace
+  const { activeTab, closingTabs } = workspace
   const isMaximized = workspace.isMaximized && !isSmall
   return (
     <Workspace ref={ref}>
@@ -43,7 +43,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
       {!isSmall && <WorkspaceTabStrip />}
       {rect && (
         <Panes isMaximized={isMaximized} style={placePanes(rect, { isSmall, isPrinting, isMaximized })}>
-          {openedTabs.map((tab) => (
+          {[...openedTabs, ...closingTabs].map((tab) => (
             <WorkspaceTabPane key={tab.id} tab={tab} isActive={tab === activeTab}>
               {children}
             </WorkspaceTabPane>

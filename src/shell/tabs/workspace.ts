@@ -1,6 +1,8 @@
 import { atom, type PrimitiveAtom } from 'jotai'
+import { hasWaitingForms, waitForForms } from '@/core/actions/waitingForms'
 import type { NavigationAction, RouterHistory } from '@/core/router/history'
 import { type NavigationTarget, type RouterLocation, toHref, toLocation } from '@/core/router/location'
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { IconName } from '@/ui/icons/iconNames'
 import { getTrail } from '../routes/trail'
@@ -29,6 +31,8 @@ interface OpenTab extends WorkspaceTab {
 export interface WorkspaceState<Tab = WorkspaceTab> {
   tabs: readonly Tab[]
   activeTab: Tab
+  /** Closed, with a page that stays until a form on it is sent. */
+  closingTabs: readonly Tab[]
   /** The pages cover the whole window. */
   isMaximized: boolean
 }
@@ -89,6 +93,7 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     if (
       next.tabs === state.tabs &&
       next.activeTab === state.activeTab &&
+      next.closingTabs === state.closingTabs &&
       next.isMaximized === state.isMaximized
     )
       return
@@ -120,7 +125,7 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
       tabsHere[0] ??
       tabs.find((tab) => showsView(location, tab))
     const activeTab = found ?? createTab(uniqueId(), location)
-    return { tabs: found ? tabs : [...tabs, activeTab], activeTab, isMaximized: false }
+    return { tabs: found ? tabs : [...tabs, activeTab], activeTab, closingTabs: [], isMaximized: false }
   }
 
   function findTab(tab: TabOrId): OpenTab | undefined {
@@ -157,6 +162,8 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     update({
       tabs: known ? state.tabs : [...state.tabs, tab],
       activeTab: tab,
+      // the way back may open it again
+      closingTabs: known ? state.closingTabs : state.closingTabs.filter((closing) => closing.id !== id),
       isMaximized: state.isMaximized && isSamePath,
     })
     if (!isOnlyShown) tab.trail.arrive(location, action)
@@ -186,8 +193,21 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     const activeTab =
       tab === state.activeTab ? (state.tabs[state.tabs.indexOf(tab) - 1] ?? firstOther) : state.activeTab
     if (activeTab !== state.activeTab) show(activeTab)
-    update({ tabs: state.tabs.filter((open) => open !== tab), activeTab })
+    const isWaiting = hasWaitingForms(tab.history)
+    update({
+      tabs: state.tabs.filter((open) => open !== tab),
+      activeTab,
+      closingTabs: isWaiting ? [...state.closingTabs, tab] : state.closingTabs,
+    })
+    if (isWaiting) void leavePage(tab)
     return true
+  }
+
+  /** The page is held for its forms as when it is left for another. */
+  async function leavePage(tab: OpenTab) {
+    tab.trail.arrive(toLocation(staffRoutes.newTab, start), 'push')
+    await waitForForms(tab.history)
+    update({ closingTabs: state.closingTabs.filter((closing) => closing !== tab) })
   }
 
   function moveTab(tabOrId: TabOrId, index: number) {

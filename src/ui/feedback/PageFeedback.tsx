@@ -4,6 +4,7 @@ import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { isApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext, useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useIsLeft } from '@/core/router/context'
 import { useIsHidden } from '../overlays/Hideable'
 import { InPageContext } from '../overlays/pageLeave'
 import { useDialogs } from './useDialogs'
@@ -48,13 +49,14 @@ const isOfWrite = (error: unknown) =>
 function useTellElsewhere(outer: Feedback | null): () => void {
   const { t } = useI18n('main.action')
   const isHidden = useIsHidden()
+  const isLeft = useIsLeft()
   const tell = () => {
-    if (isHidden) outer?.toast.error(t('failed-elsewhere'), { autoClose: false })
+    if (isHidden && !isLeft) outer?.toast.error(t('failed-elsewhere'), { autoClose: false })
   }
   const latest = useRef(tell)
   useLayoutEffect(() => {
     latest.current = tell
-    // of a page that has gone, the provider around it tells all
+    // of a page that is left, the provider around it tells all
     return () => {
       latest.current = () => {}
     }

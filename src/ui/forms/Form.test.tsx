@@ -548,9 +548,7 @@ test('what is refused after a wait is told to whoever has gone to another tab', 
   await submit()
   rerender(form(true))
   await act(async () => find(''))
-  await waitFor(() =>
-    expect(showError).toHaveBeenCalledExactlyOnceWith(new UnsentWrite('[validation-errors]')),
-  )
+  await waitFor(() => expect(showError).toHaveBeenCalledExactlyOnceWith(new UnsentWrite('[refused]')))
   expect(onSubmit).not.toHaveBeenCalled()
 })
 

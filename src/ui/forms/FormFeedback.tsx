@@ -1,6 +1,5 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
-import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -34,7 +33,6 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
   // the fields of a page in another tab tell nobody
   const isSeen = !useIsHidden()
   useErrorDialog(submitError, doNotShowErrorModal || (isToldByFields && isSeen))
-  useUnseenRefusal(submitError, !isSeen && !doNotShowErrorModal)
   return (
     <>
       {(isSubmitting || isBusy) && <ProgressBar position="bottom" />}
@@ -51,21 +49,6 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
       )}
     </>
   )
-}
-
-/** What is refused after a wait, as for an address, would pass for saved with whoever has left the tab. */
-function useUnseenRefusal(submitError: unknown, isUnseen: boolean) {
-  const { atoms } = useEnclosingForm('FormFeedback')
-  const { t } = useI18n('components.form.feedback')
-  const feedback = useFeedback()
-  const refusalCount = useAtomValue(atoms.refusalCountAtom)
-  const seen = useRef({ refusalCount, submitError })
-  useEffect(() => {
-    const isRefused = seen.current.refusalCount !== refusalCount
-    const isFailure = seen.current.submitError !== submitError
-    seen.current = { refusalCount, submitError }
-    if (isUnseen && isRefused && !isFailure) void feedback?.showError(new UnsentWrite(t('validation-errors')))
-  }, [refusalCount, submitError, isUnseen, feedback, t])
 }
 
 /** Also as a toast: who is typing may be far from the foot of the form. */

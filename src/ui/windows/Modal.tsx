@@ -16,6 +16,7 @@ import { usePageLeave, useWayBack } from '../overlays/pageLeave'
 import { hasJustClicked } from '../overlays/strayPresses'
 import { colorAlpha, fontSize, space } from '../theme/styles'
 import { ModalCloseProvider, ModalLabelContext } from './modalClose'
+import { useCloseWhenSent } from './useCloseWhenSent'
 import { useHeldFocus } from './useHeldFocus'
 
 export interface ModalProps {
@@ -37,12 +38,14 @@ export function Modal({ closed = false, onClose, isInAddress, ...props }: ModalP
   const [isHidden, setIsHidden] = useState(false)
   const hide = useCallback(() => setIsHidden(true), [])
   if (closed || isHidden) return null
-  return <OpenModal close={onClose ?? hide} onBack={onClose} isInAddress={isInAddress} {...props} />
+  return (
+    <OpenModal close={onClose ?? hide} hasWayBack={Boolean(onClose)} isInAddress={isInAddress} {...props} />
+  )
 }
 
 function OpenModal({
-  close,
-  onBack,
+  close: closeNow,
+  hasWayBack,
   isInAddress = false,
   showCloseButton = false,
   enableClickOnBlockerToClose = false,
@@ -50,9 +53,10 @@ function OpenModal({
   children,
 }: Omit<ModalProps, 'closed' | 'onClose'> & {
   close: () => void
-  onBack: (() => void) | undefined
+  hasWayBack: boolean
 }) {
   const { word } = useI18n()
+  const close = useCloseWhenSent(closeNow)
   const id = useId()
   const labels = useMemo(() => ({ titleId: `${id}title`, messageId: `${id}message` }), [id])
   const keyLayer = useKeyLayer(true)
@@ -62,7 +66,7 @@ function OpenModal({
   const [comesLate] = useState(() => !hasJustClicked())
   // another address has closed it already
   usePageLeave(() => !isInAddress && close())
-  useWayBack(isInAddress ? undefined : onBack, layer)
+  useWayBack(hasWayBack && !isInAddress ? close : undefined, layer)
   const attach = useCallback((element: HTMLElement | null) => {
     setLayer(element)
     return fadesOut(element)

@@ -3,6 +3,8 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { holdPageFor } from '@/core/actions/waitingForms'
+import { useHistory } from '@/core/router/context'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Hideable } from '../overlays/Hideable'
 import { Popover } from '../overlays/Popover'
@@ -390,6 +392,35 @@ function Content({ error, isLoading }: { error?: ReactNode; isLoading?: boolean 
     </>
   )
 }
+
+function SaveButton({ wait }: { wait: Promise<unknown> }) {
+  const history = useHistory()
+  return (
+    <button type="button" onClick={() => void holdPageFor(history, wait)}>
+      Save
+    </button>
+  )
+}
+
+test('a window that is closed while its form waits to be sent stays until it is', async () => {
+  let send = () => {}
+  const wait = new Promise<void>((resolve) => {
+    send = resolve
+  })
+  renderInTheme(
+    <ModalOfPage>
+      <Window title="Shift">
+        <SaveButton wait={wait} />
+      </Window>
+    </ModalOfPage>,
+  )
+  await click('Open')
+  await click('Save')
+  await click('[close]')
+  expect(screen.queryByRole('dialog')).not.toBeNull()
+  send()
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
+})
 
 test('a window that was closed during its save closes no other when that ends', () => {
   const close = vi.fn()

@@ -1,6 +1,7 @@
 import { createStore } from 'jotai'
 import { expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
+import { getSubmission } from '@/core/actions/submission'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
@@ -113,6 +114,24 @@ test('waits for a field that is busy, and ends when that field goes away', async
   expect(errors()).toEqual({})
   await press(() => form.holdField('input', 'city', undefined))
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
+})
+
+test('whoever goes on while a field is busy stays there once it is sent, and hears when it is not', async () => {
+  const onLateRefusal = vi.fn()
+  const places: unknown[] = []
+  const onSubmit = () => void places.push(getSubmission()?.waitedFrom)
+  const { form } = setUp({ holdPage: () => '/klanten/1', onLateRefusal, onSubmit })
+  form.holdField('input', 'city', 'busy')
+  const sent = form.handleSubmit()
+  form.holdField('input', 'city', undefined)
+  await sent
+  expect([places, onLateRefusal.mock.calls]).toEqual([['/klanten/1'], []])
+
+  form.holdField('input', 'city', 'busy')
+  const unsent = form.handleSubmit()
+  form.releaseField('input')
+  await unsent
+  expect([places.length, onLateRefusal.mock.calls]).toEqual([1, [[]]])
 })
 
 test('closed while it waits for earlier changes, it is sent as it was, with its lists', async () => {

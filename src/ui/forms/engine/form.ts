@@ -77,8 +77,12 @@ export interface FormOptions<Data extends object = FormValues> {
   notice?: (data: Data) => unknown
   /** Tells the user so. */
   noticeChangedText?: string
+  /** Keeps the page until the form has waited for this. Gives the path where the user pressed the button. */
+  holdPage?: (wait: Promise<unknown>) => string
   /** Hears why nothing was saved: whoever has left the form doesn't see what it shows. */
   onFailure?: (error: unknown) => void
+  /** Hears that the data was refused after a wait. */
+  onLateRefusal?: () => void
   /** Whether to send again what may have been saved, after this question. */
   confirmRepeat?: (question: string) => Promise<unknown>
 }

@@ -208,38 +208,40 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     }
   }
 
-  const failUnsent = () => fail(new UnsentWrite(readOptions().noticeChangedText))
   const describeNotice = () => readOptions().notice?.(form.read(form.formDataSelector))
 
   async function submitForm(
     event?: Parameters<FormApi['handleSubmit']>[0],
-    waitedFrom?: string,
+    followedFrom?: string,
   ): Promise<void> {
     event?.preventDefault()
     event?.stopPropagation()
     // what was made is there: sent again, it would be there twice
     const isDone = form.read(submit.laterChangesAtom)?.canBeSaved === false
     if (isRunning || isDone) return
-    const isReady = !fieldHolds.isBusy() || (await waitFor(fieldHolds.wait()))
+    const fieldWait = fieldHolds.isBusy() ? fieldHolds.wait() : undefined
+    let waitedFrom = followedFrom ?? (fieldWait && readOptions().holdPage?.(fieldWait))
+    const isReady = !fieldWait || (await waitFor(fieldWait))
     fieldHolds.takeOver()
     change((get, set) => emptyBlankFields(form.fields, get, set))
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
-    const earlierEdits = checked && waitedFrom === undefined && readOptions().findEarlierEdits?.()
+    const earlierEdits = checked && followedFrom === undefined && readOptions().findEarlierEdits?.()
     if (earlierEdits) {
       const notice = describeNotice()
-      waitedFrom = await waitFor(earlierEdits)
+      const pathOfWait = await waitFor(earlierEdits)
+      waitedFrom ??= pathOfWait
       const isSeen = isShown() ? isEqual(describeNotice(), notice) : !readOptions().notice
-      if (!isSeen) return failUnsent()
+      if (!isSeen) return fail(new UnsentWrite(readOptions().noticeChangedText))
       // closed meanwhile, it is sent as it was: its lists went out of the data with their fields
       if (isShown()) return submitForm(undefined, waitedFrom)
     }
     const asked = readOptions().confirmRepeat && question
-    if (checked && (!asked || (await isConfirmed(asked)))) await send(checked, waitedFrom)
-    // whoever has gone on meanwhile doesn't see what is wrong with it since
-    else if (!checked && waitedFrom !== undefined) failUnsent()
-    else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
+    if (checked && (!asked || (await isConfirmed(asked)))) return send(checked, waitedFrom)
+    // whoever has gone on during a wait doesn't see what is wrong
+    if (!checked && waitedFrom !== undefined) readOptions().onLateRefusal?.()
+    if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
   return (event) => submitForm(event)
 }

@@ -1,10 +1,13 @@
 import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
+import { holdPageFor } from '@/core/actions/waitingForms'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useIsLeft } from '@/core/router/context'
+import { useHistory, useIsLeft } from '@/core/router/context'
 import { useIsShown } from '@/core/util/useIsShown'
+import { useIsHidden } from '../../overlays/Hideable'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
 
@@ -17,6 +20,8 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const latest = useRef(options)
   const isShown = useIsShown()
   const isLeft = useIsLeft()
+  const isHidden = useIsHidden()
+  const history = useHistory()
   const feedback = useFeedback()
   const { t } = useI18n('components.form.feedback')
   const findEarlierEdits = useEarlierEdits()
@@ -29,8 +34,8 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     ),
   )
   useLayoutEffect(() => {
+    // the form shows itself what is wrong, as long as it is there
     const onFailure: typeof options.onFailure = (error) => {
-      // the form shows its failures itself, as long as it is there
       if (!isShown.current || isLeft) void feedback?.showError(error)
     }
     const confirmRepeat: typeof options.confirmRepeat =
@@ -40,7 +45,14 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
       confirmRepeat,
       findEarlierEdits: options.staysInApp ? undefined : findEarlierEdits,
       noticeChangedText: t('notice-changed'),
+      holdPage(wait) {
+        void holdPageFor(history, wait)
+        return history.location.pathname
+      },
       onFailure,
+      onLateRefusal() {
+        if (!isShown.current || isLeft || isHidden) void feedback?.showError(new UnsentWrite(t('refused')))
+      },
       ...options,
     }
     form.follow(options.initialData)

@@ -15,6 +15,7 @@ import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Select } from '@/ui/select/Select'
 import { Modal } from '@/ui/windows/Modal'
+import { useCloseWhenSent } from '@/ui/windows/useCloseWhenSent'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import type { NamedLocation } from '../namedLocations'
@@ -64,6 +65,7 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
   const baseSetting = getBaseSetting(current)
   const addChange = (change: RolesChange) => setChanges([...changes, change])
   const close = () => onClose(contact, location)
+  const closeWhenSent = useCloseWhenSent(close)
   const saveRoles = useServerAction({
     action: 'set_client_contact_location_roles',
     deserialize: true,
@@ -141,7 +143,7 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
               disabled={isEqual(current, initial)}
               onClick={handleSave}
             />
-            <Button plain icon="times" label={t('close')} onClick={close} />
+            <Button plain icon="times" label={t('close')} onClick={closeWhenSent} />
           </Flex>
         </WindowSection>
       </Window>
