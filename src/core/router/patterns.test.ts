@@ -21,7 +21,11 @@ test.each([
 
 test('takes everything with "*", and longer paths when not exact', () => {
   expect(matchPath('*', '/welke/dan/ook')).not.toBeNull()
-  expect(matchPath('/pools/:id(\\d+)', '/pools/12/wijzigen', false)).toMatchObject({ url: '/pools/12' })
+  // the same page, also where its address ends in a slash
+  for (const path of ['/pools/12/wijzigen', '/pools/12/', '/pools/12']) {
+    expect(matchPath('/pools/:id(\\d+)', path, false)).toMatchObject({ url: '/pools/12' })
+  }
+  expect(matchPath('/', '/', false)).toMatchObject({ url: '/' })
   expect(matchPath('/pools', '/poolshoogte', false)).toBeNull()
 })
 

@@ -46,7 +46,10 @@ function getMatcher(pattern: string, exact: boolean): MatchFunction<RouteParams>
  */
 export function matchPath(pattern: string, pathname: string, exact = true): RouteMatch | null {
   const result = getMatcher(pattern, exact)(pathname)
-  return result ? { url: result.path, params: { ...result.params } } : null
+  if (!result) return null
+  // "/klanten/5/" is the page around "/klanten/5/locaties" too
+  const url = exact ? result.path : result.path.replace(/(.)\/$/, '$1')
+  return { url, params: { ...result.params } }
 }
 
 const anySegment = '[^\\/#\\?]+?'

@@ -10,6 +10,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { ViewButtons, ViewCategoryLabel, ViewSelectorBlock, ViewSelectorRow } from '@/ui/page/PageLayout'
 import { Select } from '@/ui/select/Select'
 import { space } from '@/ui/theme/styles'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { useFilterContext } from '../dataviews/filterContext'
 import { useSetDocumentTitle } from '../page/documentTitle'
 import { SaveViewDialog } from './SaveViewDialog'
@@ -97,10 +98,11 @@ function ViewActions({ views: { view, viewType, selectView } }: { views: ViewsCo
   const [isSaving, setIsSaving] = useState(false)
   const open = () => setIsSaving(true)
 
-  function handleSaved({ id }: View) {
+  // whoever has closed the dialog meanwhile may have set another filter
+  const handleSaved = useOwnClose(isSaving, ({ id }: View) => {
     selectView(id, { isSaved: true })
     setIsSaving(false)
-  }
+  })
 
   function handleDeleted() {
     selectView()

@@ -225,8 +225,17 @@ test('the link of a colleague’s own view leaves the last choice as it is', () 
   expect(page.view).toBe(1)
 })
 
-test('a view that is saved slowly is selected on its own page only', async () => {
-  const { history } = show()
+test.each([
+  ['has gone to another page', ({ history }: ReturnType<typeof show>) => history.push('/vacatures?filter=x')],
+  [
+    'has closed the dialog and filters on',
+    () => {
+      screen.getByRole('button', { name: '[close]' }).click()
+      page.setFilter?.(inZeist)
+    },
+  ],
+])('who %s while a view is saved stays there', async (_, goOn) => {
+  const shown = show()
   act(() => page.selectView?.(1))
   await press('[edit]')
   let answer = () => {}
@@ -237,10 +246,11 @@ test('a view that is saved slowly is selected on its own page only', async () =>
       }),
   )
   await press('[save.button]')
-  act(() => history.push('/vacatures?filter=x'))
+  act(() => goOn(shown))
+  const { location } = shown.history
   answer()
   await waitFor(() => expect(steps).toEqual(['sync', '[saved]']))
-  expect(history.location).toMatchObject({ pathname: '/vacatures', search: '?filter=x' })
+  expect(shown.history.location).toEqual(location)
 })
 
 test('a copy looks like its view, needs a title of its own, and is private unless staff says otherwise', async () => {

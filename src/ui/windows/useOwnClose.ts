@@ -4,7 +4,10 @@ import { useLayoutEffect, useRef, useState } from 'react'
  * Closes what is open, and nothing that is opened later: a window that was closed during its save still closes
  * once that has ended.
  */
-export function useOwnClose(opened: unknown, close: () => void): () => void {
+export function useOwnClose<Values extends unknown[]>(
+  opened: unknown,
+  close: (...values: Values) => void,
+): (...values: Values) => void {
   const [opening, setOpening] = useState({ opened })
   if (!Object.is(opening.opened, opened)) setOpening({ opened })
   const latest = useRef<typeof opening | null>(opening)
@@ -18,7 +21,7 @@ export function useOwnClose(opened: unknown, close: () => void): () => void {
     },
     [],
   )
-  return () => {
-    if (latest.current === opening) close()
+  return (...values) => {
+    if (latest.current === opening) close(...values)
   }
 }

@@ -8,6 +8,7 @@ import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
 import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { AddShiftsToJobModal, type ShiftsModalProps } from './AddShiftsToJobModal'
 import { RemoveShiftsFromJobModal } from './RemoveShiftsFromJobModal'
 
@@ -87,10 +88,10 @@ function useAwaitedModal() {
   const resolve = useRef<(isChanged: boolean) => void>(undefined)
   const shifts = useCurrentShifts(open?.shifts ?? noShifts)
 
-  function handleComplete(isChanged: boolean) {
+  const handleComplete = useOwnClose(open, (isChanged: boolean) => {
     setOpen(undefined)
     resolve.current?.(isChanged)
-  }
+  })
 
   return {
     modal: open && <open.Modal shifts={shifts} onComplete={handleComplete} />,

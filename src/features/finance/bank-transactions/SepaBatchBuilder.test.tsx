@@ -73,15 +73,19 @@ function renderBuilder(props: ComponentProps<typeof SepaBatchBuilder>, workers: 
   return (name: RegExp) => screen.getByRole<HTMLButtonElement>('button', { name })
 }
 
+function selectDueBefore(date: string) {
+  const input = screen.getByRole('combobox')
+  fireEvent.change(input, { target: { value: date } })
+  fireEvent.blur(input)
+}
+
 test('who has no account is left out at a click, and what shows is what is sent', async () => {
   const button = renderBuilder({
     invoices: [owed],
     workerInvoices: [ofBram, workerInvoice(2, 'Noor', null)],
   })
   expect(button(/Kies minstens één betaling/).disabled).toBe(true)
-  const dueBefore = screen.getByRole('combobox')
-  fireEvent.change(dueBefore, { target: { value: '16-03-2026' } })
-  fireEvent.blur(dueBefore)
+  selectDueBefore('16-03-2026')
   expect(button(/Betaalbatch van € 170,00/).disabled).toBe(true)
   expect(screen.getByRole('alert').textContent).toContain('Van Noor is geen IBAN bekend')
   expect(button(/IBAN invullen/)).toBeDefined()
@@ -114,6 +118,16 @@ test('an account that was missing is there once it is filled in; one that was se
       transactions: [{ iban: 'NL02ABNA0123456789' }, { iban: 'NL91ABNA0417164300' }],
     }),
   )
+})
+
+test('what is taken out while the invoices are looked at again is not paid', async () => {
+  const later = { ...workerInvoice(2, 'Noor', 'NL91ABNA0417164300'), due_date: '2026-04-15' }
+  const button = renderBuilder({ invoices: [], workerInvoices: [ofBram, later] })
+  selectDueBefore('16-04-2026')
+  fireEvent.click(button(/Betaalbatch van € 200,00/))
+  selectDueBefore('16-03-2026')
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent).toMatchObject([{ transactions: [{ iban_name: 'Bram' }] }])
 })
 
 const paid = { id: 1, type: 'worker_invoices', attributes: { paid_at: '2026-03-02 10:00:00' } }

@@ -1,5 +1,5 @@
 import { uniq } from 'es-toolkit'
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -37,6 +37,10 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
   const { t, word } = useI18n('modules.bank-transactions.create-sepa-batch')
   const { selection } = useSelection()
   const keys = new Set(selection)
+  const latestKeys = useRef(keys)
+  useLayoutEffect(() => {
+    latestKeys.current = keys
+  })
   const selected = proposals.filter(({ key }) => keys.has(key))
   const withoutIban = selected.filter(({ iban }) => !iban)
   const payee = withoutIban[0]?.payable_to
@@ -55,7 +59,11 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
   async function handleSubmit() {
     // the list may have been open for long, and the bank pays whatever the file says
     const { closed, moved } = await listChangedMeanwhile(selected)
-    if (!closed.length && !moved.length) return createBatch(request)
+    if (!closed.length && !moved.length) {
+      // nor is anything paid that was taken out during this look
+      const wanted = selected.filter(({ key }) => latestKeys.current.has(key))
+      return wanted.length ? createBatch({ transactions: wanted.map(toSepaTransaction) }) : undefined
+    }
     void onOutdated?.()
     throw new Error(
       compact([

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from '@testing-library/react'
+import { pick } from 'es-toolkit'
 import { createStore, Provider, useStore } from 'jotai'
 import { type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -226,6 +227,25 @@ test('booking one choice saves the others too, also those of another week; a fai
   expectSaved({ shift_id: nextWeek.id, worker_ids: [worker.id, 6] }, { shift_id: monday.id, worker_ids: [6] })
   const [, path = ''] = board.history.location.pathname.split('/diensten/boeken/')
   expect(decodeBookingSelection(path)).toEqual([{ workerId: worker.id, shiftIds: [nextWeek.id] }])
+})
+
+test('who is taken off while the choices are being saved is not booked', async () => {
+  const board = openBoard('/?periode=')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const toggle = (id: number) => {
+    const { shifts, allWorkers, toggle } = board.result.current
+    act(() => toggle({ shift: shifts.find((shift) => shift.id === id)!, worker: allWorkers[0]! }, {}))
+  }
+  toggle(monday.id)
+  toggle(nextWeek.id)
+  const { selection, allWorkers } = board.result.current
+  vi.mocked(apiPost).mockImplementationOnce(async () => {
+    toggle(monday.id)
+    return { records: [] } as never
+  })
+  await act(() => board.result.current.book(pick(selection, [monday.id, nextWeek.id])))
+  const [, path = ''] = board.history.location.pathname.split('/diensten/boeken/')
+  expect(decodeBookingSelection(path)).toEqual([{ workerId: allWorkers[0]?.id, shiftIds: [nextWeek.id] }])
 })
 
 test('choices that are saved right after a dip in the connection undo none of a colleague’s', async () => {

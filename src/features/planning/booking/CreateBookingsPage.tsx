@@ -1,7 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import { decodeBookingSelection } from '@/core/routes/bookingSelection'
 import { usePageRoute } from '@/core/routes/pageRoute'
-import { useSync } from '@/core/store/context'
 import { Page } from '@/shell/page/Page'
 import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
@@ -11,13 +10,9 @@ import { CreateBookingsView } from './CreateBookingsView'
 export function CreateBookingsPage() {
   const text = usePageRoute()?.match.params.selection ?? ''
   const selection = useMemo(() => decodeBookingSelection(text), [text])
-  const sync = useSync()
   const [preparation, setPreparation] = useState(0)
   // what is missing is being added in other tabs: a reload of the window would empty their forms
-  const prepareAgain = useCallback(async () => {
-    await sync()
-    setPreparation((count) => count + 1)
-  }, [sync])
+  const prepareAgain = useCallback(() => setPreparation((count) => count + 1), [])
   if (!selection.length) return <NotFoundPage />
   return (
     <Page type="Form" scroll={false}>

@@ -35,6 +35,7 @@ let history: RouterHistory
 let told: string[]
 const server = vi.fn<(body: BookShiftsRequest) => Response>()
 const refresh = vi.fn()
+const sync = vi.fn(async () => {})
 
 beforeEach(() => {
   told = []
@@ -73,7 +74,7 @@ function SyncedStore({ children }: { children: ReactNode }) {
   agreementsAtom = context.resources.workerRateAgreements?.state.allById
   placementsAtom = context.resources.placements?.state.allById
   workersAtom = context.resources.workers?.state.allById
-  return <SyncContext value={{ ...context, sync: async () => {} }}>{children}</SyncContext>
+  return <SyncContext value={{ ...context, sync }}>{children}</SyncContext>
 }
 
 const user = { id: 5, type: 'Worker' as const, first_name: 'Anna', last_name: 'Bos' }
@@ -414,7 +415,10 @@ test('who prepares a changed booking anew is asked before what was typed in it g
   const press = async () => fireEvent.click(button)
   await act(press)
   expect(refresh).toHaveBeenCalledOnce()
-  fireEvent.change(rateInputs()[0]!, { target: { value: '17,5' } })
+  // also what is typed while the records still come
+  sync.mockImplementationOnce(async () => {
+    fireEvent.change(rateInputs()[0]!, { target: { value: '17,5' } })
+  })
   await act(press)
   expect(told).toEqual([expect.stringContaining('gaat verloren')])
   expect(refresh).toHaveBeenCalledOnce()

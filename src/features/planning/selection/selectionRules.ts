@@ -88,6 +88,12 @@ export function removeOverlappingSelections({
 const isCellSelected = (selection: PlanningSelection, shiftId: RecordId, workerId: RecordId): boolean =>
   Boolean(selection[shiftId]?.some((cell) => cell.workerId === workerId))
 
+/** Those of the cells that are selected by now. */
+export const keepSelected = (cells: PlanningSelection, selection: PlanningSelection): PlanningSelection =>
+  mapValues(cells, (list) =>
+    list.filter(({ shiftId, workerId }) => isCellSelected(selection, shiftId, workerId)),
+  )
+
 interface CellToggle {
   shift: SelectableShift
   workerId: RecordId

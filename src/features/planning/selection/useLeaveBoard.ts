@@ -1,3 +1,4 @@
+import { useStore } from 'jotai'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
@@ -6,7 +7,7 @@ import { withBoardDay } from '@/domain/cells/shiftPlanningUri'
 import { usePlanning } from '../board/planningContext'
 import { useSaveSelection } from './saveSelection'
 import type { PlanningSelection } from './selection'
-import { hasAllChanges } from './selectionRules'
+import { hasAllChanges, keepSelected, listSelectedCells } from './selectionRules'
 import { usePlanningSelection } from './usePlanningSelection'
 
 /**
@@ -17,18 +18,27 @@ export function useLeaveBoard() {
   const { changedConcepts, numberOfChanges } = usePlanningSelection()
   const save = useSaveSelection()
   const { startFromHere } = useActionSteps()
-  const { planningPool } = usePlanning()
+  const { atoms, planningPool } = usePlanning()
+  const store = useStore()
   const [day] = useQueryParam({ name: 'datum' })
 
-  async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
+  async function leave(findPath: () => string | undefined, booked: PlanningSelection = {}): Promise<void> {
     const goTo = startFromHere()
     const isSaved = numberOfChanges === 0 || (await save())
-    if (isSaved || hasAllChanges(booked, changedConcepts)) goTo(withBoardDay(path, day))
+    const path = isSaved || hasAllChanges(booked, changedConcepts) ? findPath() : undefined
+    if (path) goTo(withBoardDay(path, day))
+  }
+
+  /** Nobody is booked who was taken off during the save. */
+  function findBookingPath(cells: PlanningSelection): string | undefined {
+    const booked = keepSelected(cells, store.get(atoms.selectionAtom))
+    return listSelectedCells(booked).length
+      ? staffRoutes.shifts.book(encodeBookingSelection(booked), planningPool?.id)
+      : undefined
   }
 
   return {
-    leaveFor,
-    book: (selection: PlanningSelection) =>
-      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection), planningPool?.id), selection),
+    leaveFor: (path: string) => leave(() => path),
+    book: (selection: PlanningSelection) => leave(() => findBookingPath(selection), selection),
   }
 }

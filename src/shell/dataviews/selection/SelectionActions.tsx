@@ -3,6 +3,7 @@ import { atom, useSetAtom } from 'jotai'
 import { type FocusEvent, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import { type DataContextValue, useDataContextOptional } from '@/shell/dataviews/dataContext'
 import { toIconNameOnly } from '@/ui/actions/actionIcon'
 import { resolveActionDisplay } from '@/ui/actions/resolveActionDisplay'
@@ -148,6 +149,7 @@ function useSelectionRun<Model extends object>(
   refetch?: () => unknown,
 ) {
   const feedback = useFeedback()
+  const history = useHistory()
   const { onAction, currentlyExecutingAction } = useActionHandler()
   const [preparedKey, setPreparedKey] = useState<string>()
 
@@ -163,8 +165,10 @@ function useSelectionRun<Model extends object>(
   }
 
   async function run({ action }: ApplicableAction<Model>) {
+    const { pathname } = history.location
     const models = await readModelsFor(action)
-    if (!models) return
+    // whoever has gone on meanwhile stays where they are
+    if (!models || history.location.pathname !== pathname) return
     await onAction(action, models)
     await refetch?.()
   }

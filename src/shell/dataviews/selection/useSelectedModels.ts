@@ -48,9 +48,19 @@ export function useSelectedModels<Model extends object>({
   // what has just left the screen is as it was there, until it is read again
   const latest = useRef<readonly Model[]>([])
   const models = withHeld(source ? (others.data ?? latest.current) : [])
+  const latestSelection = useRef(selection)
   useEffect(() => {
     latest.current = models
+    latestSelection.current = selection
   })
+
+  async function readModels() {
+    if (!source) return models
+    const found = withHeld(await cache.fetchQuery(read))
+    // a slow connection gives time to leave some out after all
+    const wanted = new Set(latestSelection.current)
+    return found.filter((model) => wanted.has(getKey(model)))
+  }
 
   const isKnown = source
     ? others.isSuccess && !others.isFetching
@@ -59,7 +69,7 @@ export function useSelectedModels<Model extends object>({
   return {
     models,
     goneKeys: isKnown ? otherKeys.filter((key) => !known.has(key)) : [],
-    readModels: async () => (source ? withHeld(await cache.fetchQuery(read)) : models),
+    readModels,
     getKey,
   }
 }

@@ -3,6 +3,7 @@ import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSync } from '@/core/store/context'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
@@ -29,8 +30,12 @@ const namespace = 'modules.bookings.create-bookings.error'
 export function BookingErrorList({ errors }: { errors: readonly BookingPreparationError[] }) {
   const { t } = useI18n(namespace)
   const { onRefresh } = useCreateBookings()
+  const sync = useSync()
   // preparing starts from the records as they are then
-  useRefreshPageAction(onRefresh)
+  useRefreshPageAction(async () => {
+    await sync()
+    onRefresh()
+  })
   return (
     <Flex vertical gap={3}>
       <Markdown source={t(errors.length ? 'intro' : 'unknown')} />

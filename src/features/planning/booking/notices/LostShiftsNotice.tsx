@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSync } from '@/core/store/context'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
@@ -21,6 +22,7 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
   const { t, word } = useI18n('modules.bookings.create-bookings.lost')
   const { onSubmit, onRefresh } = useCreateBookings()
   const hasChanges = useHasChanges()
+  const sync = useSync()
   const feedback = useFeedback()
   const canBePreparedAnew = lostLines.some(({ reason }) => changes.includes(reason))
   const bookingIds = uniq(compact(lostLines.map(({ bookingId }) => bookingId)))
@@ -32,8 +34,10 @@ export function LostShiftsNotice({ lostLines }: { lostLines: readonly LostLine[]
   }
 
   async function handleRefresh() {
+    // first: what is typed while it takes long would go unasked
+    await sync()
     if (hasChanges() && !(await feedback?.showConfirmDialog({ message: t('drop-changes') }))) return
-    await onRefresh()
+    onRefresh()
   }
 
   return (
