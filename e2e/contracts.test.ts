@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { uniq } from 'es-toolkit'
-import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { getDocument, OPS } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { setUpApp, signIn } from './app'
@@ -264,4 +264,19 @@ test('one contract that is for the work of several workers is made once', async 
   const made = listMade()
   expect(made).toMatchObject([{ client_contract_signer_contact_id: other?.id }])
   expect(database().find('clients', 1)?.contract_signer_contact_id).toBe(usual)
+})
+
+test('paper has the colours that say who can work, and a rate house to its last holiday', async () => {
+  const page = await app.openDesk('/pools/planning/1')
+  await page.getByRole('gridcell').nth(5).waitFor()
+  const data = new Uint8Array(await page.pdf({ format: 'A4' }))
+  const sheet = await (await getDocument({ data, verbosity: 0 }).promise).getPage(1)
+  // only the cells shade off
+  expect((await sheet.getOperatorList()).fnArray).toContain(OPS.setFillColorN)
+
+  await page.goto(app.address('/instellingen/tariefhuizen/1'))
+  await page.getByText('Toeslagen op feestdagen').waitFor()
+  const paper = (await readPaper(page)).join('')
+  expect(paper).toContain('Trede 5')
+  expect(paper).toContain('Tweede kerstdag')
 })

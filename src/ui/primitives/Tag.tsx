@@ -81,7 +81,7 @@ function lookStyle({ color, outline, plain, theme }: TagLook & Themed): string {
     return `color: ${color ? readableColor(color)({ theme }) : 'inherit'}; background: ${surfaceBackground()({ theme })};`
   }
   const filled = color ?? 'primary'
-  return `color: ${contrastColor(filled)({ theme })}; background: ${solidColor(filled)({ theme })};`
+  return `color: ${contrastColor(filled)({ theme })}; background: ${solidColor(filled)({ theme })}; print-color-adjust: exact;`
 }
 
 const Chip = styled('span', ownProps('color'))<TagLook>`

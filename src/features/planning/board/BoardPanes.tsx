@@ -67,6 +67,8 @@ const Area = styled.div`
   overflow: hidden;
   font-size: ${fontSize(1)};
   user-select: none;
+  /* who can work shows in colours, which browsers leave off paper otherwise */
+  print-color-adjust: exact;
 
   > * {
     position: absolute;

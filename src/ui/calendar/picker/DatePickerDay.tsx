@@ -111,6 +111,7 @@ const Day = styled.div`
   display: flex;
   align-items: center;
   justify-content: center;
+  print-color-adjust: exact;
 
   > .number {
     position: relative;

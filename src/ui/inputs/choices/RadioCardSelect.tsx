@@ -127,8 +127,11 @@ const Cards = styled('div', ownProps())<{ vertical?: boolean }>`
   gap: ${space(2)};
   min-width: 0;
 
-  ${mobileMedia} {
-    grid-template-columns: ${below};
+  /* paper is narrow too, but has the layout and so the height that the window has */
+  @media screen {
+    ${mobileMedia} {
+      grid-template-columns: ${below};
+    }
   }
 `
 

@@ -26,6 +26,7 @@ export const RadioMark = styled('input', ownProps('color'))<RadioMarkProps>`
   border: 2px solid ${({ color, theme }) => visibleColor(color)({ theme })};
   border-radius: 50%;
   background: ${themeColor('inputBackground')} content-box;
+  print-color-adjust: exact;
   cursor: inherit;
 
   &:checked {

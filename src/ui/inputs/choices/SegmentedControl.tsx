@@ -64,6 +64,7 @@ const Frame = styled('div', ownProps('fill'))<{ fill?: boolean } & SpaceProps>`
   margin: ${spaceProp('margin')};
   border-radius: ${radius()};
   background: ${surfaceBackground()};
+  print-color-adjust: exact;
   overflow: hidden;
 `
 

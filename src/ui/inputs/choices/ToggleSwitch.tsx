@@ -60,6 +60,7 @@ const Switch = styled('input', ownProps('color'))<SwitchLook>`
   border-radius: ${radius('full')};
   background: ${({ theme }) => offColors({ theme }).track};
   font-size: inherit;
+  print-color-adjust: exact;
   cursor: pointer;
   transition: background-color 100ms;
 

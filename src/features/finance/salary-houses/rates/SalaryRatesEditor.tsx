@@ -20,6 +20,7 @@ import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { CurrencyInput } from '@/ui/inputs/numbers/CurrencyInput'
+import { useIsPrinting } from '@/ui/layout/printing'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { space } from '@/ui/theme/styles'
 import {
@@ -90,6 +91,7 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   // the other versions of the house hold hundreds of inputs too
   const frame = useRef<HTMLDivElement>(null)
   const wasSeen = useWasSeen(frame, 500)
+  const isPrinting = useIsPrinting()
   const context = useMemo(() => ({ rates, change }), [rates, change])
 
   return (
@@ -121,7 +123,7 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
             maxWidth: toLength(sizes.rowHeader + columns.length * sizes.column),
           }}
         >
-          {wasSeen && (
+          {(wasSeen || isPrinting) && (
             <ScrollableGrid
               corner={t('scale')}
               columns={columns}
