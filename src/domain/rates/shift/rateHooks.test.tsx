@@ -168,20 +168,28 @@ test('a shift that is repeated on a day with another margin formula has the pric
   expect(showOpen(true)).toMatchObject({ workerRate: 10, clientRate: 13.2 })
 })
 
-test('a new shift follows a margin that a colleague changes, and one that is stored keeps its price', () => {
+test('a price that isn’t stored yet follows a margin that a colleague changes', () => {
   const dearer = { ...linked, ...buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 10)]) }
   const priced = { status: 'Open' as const, worker_rate: 10, client_rate: 13.2 }
-  const clientRates = [false, true].map((exists) => {
+  const followMargin = (exists: boolean, typed?: number) => {
     const { result: row, changeFormula } = renderRow({ ...priced, exists })
+    if (typed) act(() => row.current.setWorkerRate(typed))
+    return [dearer, linked].map((formula) => {
+      changeFormula(formula)
+      return row.current.clientRate
+    })
+  }
+  expect(followMargin(false)).toEqual([20, 13.2])
+  expect(followMargin(true)).toEqual([13.2, 13.2])
+  expect(followMargin(true, 20)).toEqual([30, 24.2])
+
+  // nor is a price that comes along with the margin taken for one that was typed
+  const { result: row, rerender, changeFormula } = renderRow({ ...priced, exists: true })
+  act(() => {
     changeFormula(dearer)
-    const changed = row.current.clientRate
-    changeFormula(linked)
-    return [changed, row.current.clientRate]
+    rerender({ worker_rate: 12, client_rate: 22 })
   })
-  expect(clientRates).toEqual([
-    [20, 13.2],
-    [13.2, 13.2],
-  ])
+  expect(row.current).toMatchObject({ workerRate: 10, clientRate: 13.2 })
 })
 
 test.each([1, null])(

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useChange } from '@/core/util/useChange'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
@@ -7,6 +7,7 @@ import { findById } from '../worker/agreements'
 import { isPayoutRuledOut, noPayout } from './payoutOfRelation'
 import {
   isPricedAnew,
+  isSameRate,
   type LinkedRates,
   linkWorkerRate,
   type RateFields,
@@ -24,7 +25,7 @@ interface RateFieldValues {
  */
 export function useClientRateOfFormula(
   marginFormula: MarginFormula | undefined,
-  { exists }: Pick<ShiftRateFieldsData, 'exists'>,
+  shiftData: ShiftRateFieldsData,
   { fields, write }: RateFieldValues,
   { resources, attempt }: Pick<LinkedRates, 'resources'> & { attempt: (change: () => void) => void },
 ): void {
@@ -41,13 +42,23 @@ export function useClientRateOfFormula(
     })
   }
   // a row that is copied to another day comes with the formula of the first
-  useChange(formulaId, followFormula, (!exists && fields.margin_formula_id) || formulaId)
-  // a colleague may change the formula itself: a shift that exists keeps the price that was stored
+  useChange(formulaId, followFormula, (!shiftData.exists && fields.margin_formula_id) || formulaId)
+  // a colleague may change the formula itself: a price that was stored stays, one that is new here follows
   const link = useSteadyValue([
     marginFormula?.source_rate,
     marginFormula?.configuration.client_rate_components,
   ])
-  useChange(exists || link, followFormula)
+  const stored = useRef(shiftData)
+  useChange(link, () => {
+    const { exists, worker_rate, client_rate } = stored.current
+    const isStored =
+      isSameRate(fields.worker_rate, worker_rate) && isSameRate(fields.client_rate, client_rate)
+    if (!exists || !isStored) followFormula()
+  })
+  // after that: the fields get what a colleague stores a moment later than the shift
+  useEffect(() => {
+    stored.current = shiftData
+  }, [shiftData])
 }
 
 /** A payout method goes with the labour relation that rules it out, and comes back with its own. */
