@@ -16,6 +16,7 @@ import {
   storeAnswer,
 } from './answers'
 import { type AvailabilityUpdate, AvailabilityUpdateContext } from './context'
+import { toEndValue } from './timeOptions'
 
 interface AvailabilityUpdateProviderProps
   extends Pick<AvailabilityUpdate, 'worker' | 'request' | 'shiftTypeSet'> {
@@ -69,6 +70,15 @@ export function AvailabilityUpdateProvider({
   )
 }
 
+const describeAnswer = (answer: AvailabilityDateAnswer) =>
+  answer.response === 'Yes' ? `${answer.start_time} ${toEndValue(answer)}` : answer.response
+
+/** Whether something else has come in place of an answer that was never sent. */
+const isReplaced = (stored: GivenAnswer | undefined, answer: AvailabilityDateAnswer): boolean =>
+  Boolean(stored?.response) &&
+  stored?.entry !== undefined &&
+  describeAnswer(stored) !== describeAnswer(answer)
+
 function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability: AvailabilityByDate) {
   const owner = useOwnerKey()
   const [given, setGiven] = useState<Readonly<Record<ApiDate, GivenAnswer>>>({})
@@ -78,10 +88,10 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
         dates.map((date) => {
           const entry = availability[date]
           const own = given[date]
-          return [
-            date,
-            own && isUpToDate(own, entry) ? own : firstAnswer(entry, readStoredAnswer(owner, workerId, date)),
-          ]
+          if (own && isUpToDate(own, entry)) return [date, own]
+          const stored = readStoredAnswer(owner, workerId, date)
+          const answer = firstAnswer(entry, stored)
+          return [date, { ...answer, isOverruled: isReplaced(stored, answer) }]
         }),
       ),
     [owner, workerId, dates, availability, given],
@@ -94,7 +104,8 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
   const changeAnswer = useCallback(
     (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => {
       const entry = availability[date]
-      const answer = giveAnswer({ ...(answers[date] ?? firstAnswer(entry, undefined)), ...changes }, entry)
+      const before = answers[date] ?? firstAnswer(entry, undefined)
+      const answer = giveAnswer({ ...before, ...changes, isOverruled: false }, entry)
       storeAnswer(owner, workerId, date, answer)
       setGiven((current) => ({ ...current, [date]: answer }))
     },

@@ -15,6 +15,8 @@ export interface AvailabilityDateAnswer {
   seen: boolean
   /** The worker's calendar knew the date already. */
   had_existing_availability: boolean
+  /** The calendar has come to say otherwise than the worker answered, who hasn't looked at the date since. */
+  isOverruled?: boolean
 }
 
 export type AvailabilityAnswers = Readonly<Record<ApiDate, AvailabilityDateAnswer>>
@@ -80,7 +82,10 @@ export function firstAnswer(
 export const isComplete = ({ response, start_time, end_time }: AvailabilityDateAnswer): boolean =>
   response === 'No' || (response === 'Yes' && Boolean(start_time && end_time))
 
-/** Where the wizard goes from a date: on to what isn't done yet, in the end back to a "yes" without its times. */
+/**
+ * Where the wizard goes from a date: on to what isn't done yet, in the end back to a "yes" without its times and to
+ * what somebody else has changed meanwhile.
+ */
 export function findNextDate(
   dates: readonly ApiDate[],
   current: ApiDate,
@@ -88,9 +93,10 @@ export function findNextDate(
 ): ApiDate | undefined {
   const isOpen = (date: ApiDate) => !answers[date]?.seen || !isComplete(answers[date])
   const lacksTimes = (date: ApiDate) => answers[date]?.response === 'Yes' && !isComplete(answers[date])
+  const isLeft = (date: ApiDate) => lacksTimes(date) || answers[date]?.isOverruled
   return (
     dates.find((date) => date > current && isOpen(date)) ??
-    dates.find((date) => date !== current && lacksTimes(date))
+    dates.find((date) => date !== current && isLeft(date))
   )
 }
 

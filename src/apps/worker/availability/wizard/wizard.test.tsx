@@ -46,7 +46,7 @@ function Spy({ seen }: { seen: Seen }) {
   return null
 }
 
-function openWizard(availability: Record<string, StoredAvailability> = {}) {
+function openWizard(availability: Record<string, StoredAvailability> = {}, date = '2027-03-20') {
   const { atoms, wrapper: Store } = createTestStore(
     { availabilityCalendars: [buildCalendar(availability)] },
     { type: 'Worker' },
@@ -74,6 +74,7 @@ function openWizard(availability: Record<string, StoredAvailability> = {}) {
       </AvailabilityUpdateProvider>
     </Store>,
   )
+  act(() => result.history.replace(`/start?datum=${date}`))
   press('start')
   const follow = (next: Record<string, StoredAvailability>) =>
     act(() => seen.store.set(atoms.availabilityCalendars!, keyRecords([buildCalendar(next)])))
@@ -203,6 +204,29 @@ test('a "yes" that was left without its times is come back to before anything is
   choose('07:00')
   choose('15:00')
   expect(canPress('submit')).toBe(true)
+})
+
+test('who is overruled by a colleague sees that day again before anything is sent, also in an app that was closed', async () => {
+  const calendar: Record<string, StoredAvailability> = { '2027-03-20': ['07:00', '15:00'] }
+  const { follow, unmount } = openWizard()
+  choose('no')
+  press('continue')
+  choose('no')
+  press('continue')
+  choose('no')
+  follow(calendar)
+  expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
+  unmount()
+
+  const { history } = openWizard(calendar, '2027-03-22')
+  press('continue')
+  expect([isChosen('yes'), isChosen('07:00')]).toEqual([true, true])
+  choose('no')
+  act(() => history.push('/start?datum=2027-03-22'))
+  press('submit')
+  await screen.findByText(/thank-you/)
+  const days = sent.mock.calls[0]?.[0].dates.map(({ available }: { available: boolean }) => available)
+  expect(days).toEqual([false, false, false])
 })
 
 test('answers survive a closed app and a sync; what changed in the calendar counts', () => {
