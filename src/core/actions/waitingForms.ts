@@ -26,3 +26,17 @@ export async function waitForForms(history: RouterHistory): Promise<void> {
   }
   await Promise.race([areSent(), delay(patience)])
 }
+
+/** Windows that were closed and stay for a form, by the history of their page. */
+const closings = new WeakMap<RouterHistory, Promise<void>>()
+
+/** Waits for the forms of a window that its user has closed. */
+export async function waitToClose(history: RouterHistory): Promise<void> {
+  const closing = waitForForms(history)
+  closings.set(history, closing)
+  await closing
+  if (closings.get(history) === closing) closings.delete(history)
+}
+
+/** Whether a form that was submitted may stand in a window that its user takes for closed. */
+export const isWindowClosing = (history: RouterHistory): boolean => closings.has(history)

@@ -26,6 +26,7 @@ import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { DateInput } from '../dates/DateInput'
 import { Select } from '../select/Select'
 import { buildTheme } from '../theme/theme'
+import { Modal } from '../windows/Modal'
 import { EditorRow } from './EditorRow'
 import type { FormOptions } from './engine/form'
 import { useFormValues, useWatchFields } from './engine/formValues'
@@ -525,7 +526,10 @@ test('what an input finds for later typing counts as a change too', async () => 
   expect(hasLaterChanges()).toBe(true)
 })
 
-test('what is refused after a wait is told to whoever has gone to another tab', async () => {
+test.each([
+  ['gone to another tab', (hide: () => void) => hide()],
+  ['closed its window', () => user.keyboard('{Escape}')],
+])('what is refused after a wait is told to whoever has %s', async (_, leave) => {
   let find = (_name: string) => {}
   const showError = vi.fn(async () => {})
   const onSubmit = vi.fn()
@@ -533,10 +537,12 @@ test('what is refused after a wait is told to whoever has gone to another tab', 
     <ThemeProvider theme={theme}>
       <FeedbackContext value={{ showError } as unknown as Feedback}>
         <StoreRest isResting={isHidden}>
-          <TestForm validation={z.object({ name: z.string().min(1) })} onSubmit={onSubmit}>
-            <LookupInput lookUp={() => new Promise((resolve) => (find = resolve))} />
-            <FormActions />
-          </TestForm>
+          <Modal closeOnEscape>
+            <TestForm validation={z.object({ name: z.string().min(1) })} onSubmit={onSubmit}>
+              <LookupInput lookUp={() => new Promise((resolve) => (find = resolve))} />
+              <FormActions />
+            </TestForm>
+          </Modal>
         </StoreRest>
       </FeedbackContext>
     </ThemeProvider>
@@ -546,7 +552,7 @@ test('what is refused after a wait is told to whoever has gone to another tab', 
   expect(showError, 'the form itself tells').not.toHaveBeenCalled()
   await user.type(screen.getByRole('textbox'), '1')
   await submit()
-  rerender(form(true))
+  await leave(() => rerender(form(true)))
   await act(async () => find(''))
   await waitFor(() => expect(showError).toHaveBeenCalledExactlyOnceWith(new UnsentWrite('[refused]')))
   expect(onSubmit).not.toHaveBeenCalled()

@@ -1,5 +1,5 @@
 import { useCallback } from 'react'
-import { hasWaitingForms, waitForForms } from '@/core/actions/waitingForms'
+import { hasWaitingForms, waitToClose } from '@/core/actions/waitingForms'
 import { useHistory } from '@/core/router/context'
 import { useIsShown } from '@/core/util/useIsShown'
 
@@ -9,6 +9,6 @@ export function useCloseWhenSent(close: () => void): () => void {
   const isShown = useIsShown()
   return useCallback(() => {
     if (!hasWaitingForms(history)) return close()
-    void waitForForms(history).then(() => isShown.current && close())
+    void waitToClose(history).then(() => isShown.current && close())
   }, [close, history, isShown])
 }

@@ -2,7 +2,7 @@ import { useStore } from 'jotai'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
-import { holdPageFor } from '@/core/actions/waitingForms'
+import { holdPageFor, isWindowClosing } from '@/core/actions/waitingForms'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory, useIsLeft } from '@/core/router/context'
@@ -35,8 +35,9 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   )
   useLayoutEffect(() => {
     // the form shows itself what is wrong, as long as it is there
+    const isGone = () => !isShown.current || isLeft || isWindowClosing(history)
     const onFailure: typeof options.onFailure = (error) => {
-      if (!isShown.current || isLeft) void feedback?.showError(error)
+      if (isGone()) void feedback?.showError(error)
     }
     const confirmRepeat: typeof options.confirmRepeat =
       feedback?.showConfirmDialog &&
@@ -51,7 +52,7 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
       },
       onFailure,
       onLateRefusal() {
-        if (!isShown.current || isLeft || isHidden) void feedback?.showError(new UnsentWrite(t('refused')))
+        if (isGone() || isHidden) void feedback?.showError(new UnsentWrite(t('refused')))
       },
       ...options,
     }
