@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { countBy, uniqBy } from 'es-toolkit'
 import type { RefObject } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { useAuth } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -43,7 +44,10 @@ interface AuditGroupListProps {
 export function AuditGroupList(props: AuditGroupListProps) {
   const { groups, grouping, groupings, userType, onChangeGrouping, leftAt } = props
   const { t, word } = useI18n('modules.declarations.audit')
+  const { isStaff } = useAuth()
   const cards = useGroupCards(props)
+  // at a client, hours may still wait for the agency itself
+  const emptyText = isStaff && userType === 'Client' ? 'empty-for-client' : 'empty'
   return (
     <>
       <Flex vertical gap={2} padding={[2, 3]}>
@@ -64,7 +68,7 @@ export function AuditGroupList(props: AuditGroupListProps) {
           <Markdown source={t(userType === 'Worker' ? 'intro.as.Worker' : `intro.${grouping}`)} />
         )}
       </Flex>
-      <CardList virtualize leftAt={leftAt} items={cards} noContentMessage={t('empty')} margin={[0, 3, 3]} />
+      <CardList virtualize leftAt={leftAt} items={cards} noContentMessage={t(emptyText)} margin={[0, 3, 3]} />
     </>
   )
 }

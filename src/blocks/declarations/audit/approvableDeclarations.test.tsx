@@ -1,8 +1,12 @@
 // @vitest-environment jsdom
+import { screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import type { UserType } from '@/core/auth/user'
 import type { FilterCondition } from '@/core/filter/query'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
+import { AuditGroupList } from './AuditGroupList'
 import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
 
 vi.mock('@/shell/dataviews/useUpToDateApiQuery', () => ({ useUpToDateApiQuery: vi.fn(() => ({})) }))
@@ -34,4 +38,20 @@ test('contacts only get what they may approve; staff get what they ask for', () 
   expect(readLocations('Client', undefined, 'View')).toBe(-1)
   expect(readLocations('Staff', 11)).toBe(11)
   expect(readLocations('Staff')).toBeUndefined()
+})
+
+test.each<[string, boolean, UserType, RegExp]>([
+  ['staff at a client, whose hours may wait for the agency', true, 'Client', /Administratie, Declaraties/],
+  ['staff, of all that waits for them', true, 'Staff', /^Er zijn geen uren om te beoordelen\.$/],
+  ['clients, of their own', false, 'Client', /^Er zijn geen uren om te beoordelen\.$/],
+])('where nothing waits, it says so to %s', (_, isStaff, userType, text) => {
+  const nothing = { groups: [], groupings: [], grouping: 'Location', leftAt: { current: 0 } } as const
+  const handlers = { onChangeGrouping: vi.fn(), onOpen: vi.fn() }
+  renderForUser(
+    <AuthContext value={{ isStaff } as Authentication}>
+      <AuditGroupList {...nothing} {...handlers} userType={userType} showWorker showLocation />
+    </AuthContext>,
+    { workers: [] },
+  )
+  expect(screen.getByText(text)).toBeTruthy()
 })
