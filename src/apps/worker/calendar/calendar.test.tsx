@@ -98,6 +98,13 @@ test('a date lists its work, also that of the night before, and what was said of
   expect(text).not.toContain('Kun je deze dag werken?')
 })
 
+test.each([true, false])('a response to a shift that has changed since says so: %s', (isChanged) => {
+  const optations = [{ ...optation, shift_changed_after_optation: isChanged }]
+  expect(openDate('2026-03-06', [], [], { optations }).includes('De dienst is daarna gewijzigd')).toBe(
+    isChanged,
+  )
+})
+
 test.each([
   ['Hidden', 'Active', 'Utrecht'],
   ['OnlyWhenConnected', 'Introduced', 'Utrecht'],

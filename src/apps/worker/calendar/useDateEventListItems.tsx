@@ -4,14 +4,17 @@ import { daysFrom } from '@/core/dates/days'
 import { formatTime } from '@/core/dates/format'
 import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { labelled } from '@/core/text/labelled'
+import { compact } from '@/core/util/lists'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { isUnconfirmedOptation } from '@/domain/shifts/rules'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import type { Card } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import type { TagDescriptor } from '@/ui/primitives/Tags'
 import { formatAvailability } from '../availability/formatAvailability'
 import { useOpenAvailabilityRequests } from '../availability/openRequests'
 import { useAvailabilityPaths } from '../availability/useAvailabilityPaths'
@@ -39,6 +42,8 @@ export function useDateEventListItems(date: ApiDate): Card[] {
 
 function useOptatedShiftItems(date: ApiDate): Card[] {
   const { tt, word } = useI18n()
+  // staff have this calendar too, and the texts for workers speak to them
+  const ofPlanning = useBundleTranslator('modules.planning.cell-details')
   const { worker, optatedShifts } = useWorkerCalendar()
   const { isStaff } = useAvailabilityPaths(worker)
   const describe = useShiftDescription(date)
@@ -60,7 +65,17 @@ function useOptatedShiftItems(date: ApiDate): Card[] {
         subTitle: times,
         // a response to what has gone by can't be changed any more
         linkTo: isStaff || shift.date < today ? undefined : workerAppRoutes.findWork.forShift(shift.id),
-        tags: [{ key: 'optated', color: modelIcons.optation.color, label: word('optated') }, ...tags],
+        tags: compact<TagDescriptor>([
+          { key: 'optated', color: modelIcons.optation.color, label: word('optated') },
+          // nobody can be booked on what they said yes to before
+          isUnconfirmedOptation(shift.optation) && {
+            key: 'changed',
+            icon: 'exclamation-triangle',
+            color: 'attention',
+            label: ofPlanning('shift-changed-after-optation'),
+          },
+          ...tags,
+        ]),
         meta: Object.values(facts),
       }
     })
