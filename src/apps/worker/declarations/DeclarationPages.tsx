@@ -5,7 +5,7 @@ import { DeclareShiftsInPlacementForm } from '@/blocks/declarations/placement/De
 import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import type { Placement } from '@/domain/records/shifts'
 import { isValidToday } from '@/domain/validity'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
@@ -27,7 +27,7 @@ export const DeclaredShiftsPage = () => (
 
 export function PlacementDeclarePage({ placement }: { placement: Placement }) {
   const { t } = useI18n('modules.placements.declare')
-  const places = usePlacementPlaces(placement, getLocationName)
+  const places = usePlacementPlaces(placement, useNameOfLocation({ isBesideClient: true }))
   const isDeclarable = useDeclarablePlacements([placement]).length > 0
   const problem =
     placement.mode === 'Automatic'

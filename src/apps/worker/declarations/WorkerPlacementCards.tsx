@@ -7,7 +7,7 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { compact } from '@/core/util/lists'
 import { LaborRelation } from '@/domain/enums/people'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
@@ -84,7 +84,7 @@ function PlacementCard({ placement, placements }: PlacementCardProps) {
   const { t } = useI18n('modules.declarations.dashboard.placement')
   const { formatDate } = useLocale()
   const { id, client, valid_through, settings } = placement
-  const places = usePlacementPlaces(placement, getLocationName)
+  const places = usePlacementPlaces(placement, useNameOfLocation({ isBesideClient: true }))
   const differences = useDifferences({ placement, placements })
   const { max_hours_per_week, max_hours_per_shift, auto_extend_with_x_days } = settings
   const hasSeveral = places.length > 1

@@ -75,6 +75,7 @@ function show(
   answer = () => new Response('{}'),
   shifts: Pick<Shift, 'id' | 'placement_id' | 'date' | 'starts_at' | 'ends_at'>[] = [],
   expenseSettings: ExpenseSettings = {},
+  nameLocation = (id: number) => `Locatie ${id}`,
 ) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -89,7 +90,8 @@ function show(
         { id: 6, title: 'Parkeren', type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
         { id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres },
       ],
-      locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
+      locations: [3, 4].map((id) => ({ id, name: nameLocation(id), client_id: 7, address_id: id })),
+      addresses: ['Utrecht', 'Zeist'].map((city, index) => ({ id: index + 3, city })),
       ...{ clients: [], shifts },
     },
     { id: 1, type: 'Worker' },
@@ -242,6 +244,14 @@ test('where there is a choice, each day needs its location first', async () => {
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))
   expect([isHeld(), screen.getAllByRole('textbox').length]).toEqual([false, 4])
   expect(screen.queryByText('[no-location-yet]')).toBeNull()
+})
+
+test('locations of one name are told apart by where they are', async () => {
+  show({ location_ids: null }, undefined, [], {}, () => 'Afdeling West')
+  await press('2026-03-05')
+  await press('[continue]')
+  const names = screen.getAllByRole('radio').map((radio) => radio.closest('label')?.textContent)
+  expect(names).toEqual(['Afdeling West (Utrecht)', 'Afdeling West (Zeist)'])
 })
 
 test('a day at a location that the placement has lost asks for another one', async () => {

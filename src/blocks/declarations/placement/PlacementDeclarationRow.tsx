@@ -3,6 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
 import { getLongestBreak } from '@/domain/declarations/declaredShiftProblems'
 import { isAddedByHand, isExpenseValidOn } from '@/domain/declarations/expenses'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Placement } from '@/domain/records/shifts'
@@ -35,6 +36,7 @@ interface PlacementDeclarationRowProps {
 export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
   const { placement, locations, date, name, enabledExpenseCostComponents, onAddExpense } = props
   const { t } = useI18n('components.declarations.declare-shifts')
+  const nameOfLocation = useNameOfLocation({ isBesideClient: true })
   const times = useDeclaredTimes(name)
   const [locationId] = useFieldValue<RecordId | null | undefined>(`${name}.location_id`)
   const chosen = locations.find(({ id }) => id === locationId)
@@ -52,10 +54,7 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
           {hasChoice && (
             <FormInlineField name={`${name}.location_id`} icon={modelIcons.location.icon}>
               <RadioGroup
-                options={locations.map(({ id, name, client }) => ({
-                  value: id,
-                  label: name || client?.name,
-                }))}
+                options={locations.map((each) => ({ value: each.id, label: nameOfLocation(each) }))}
               />
             </FormInlineField>
           )}
