@@ -197,6 +197,16 @@ const protectedWorkbook = await writeXlsx({
   sheets: [{ name: 'Blad1', rows: [['Naam']] }],
   encryption: { password: 'geheim', spinCount: 1 },
 })
+const writeBreaks = (...formulas: { formula: string; formulaResult?: number }[]) =>
+  writeXlsx({
+    sheets: [
+      {
+        name: 'Uren',
+        rows: [['Naam', 'Pauze'], ['Zoë'], ['Jan']],
+        cells: new Map(formulas.map((cell, index) => [`${index + 1},1`, cell])),
+      },
+    ],
+  })
 const oldWorkbook = latin(`\xD0\xCF\x11\xE0\xA1\xB1\x1A\xE1${'\0'.repeat(500)}W\0o\0r\0k\0b\0o\0o\0k\0`)
 
 test.each<[problem: string, name: string, content: string | Uint8Array]>([
@@ -208,6 +218,7 @@ test.each<[problem: string, name: string, content: string | Uint8Array]>([
   ['damaged', 'half.xlsx', workbook.subarray(0, workbook.length / 2)],
   ['damaged', 'kapot.xlsx', 'onzin'],
   ['damaged', 'gaten.xlsx', workbook.map((byte, index) => (index > 400 && index < 900 ? 0 : byte))],
+  ['uncalculated', 'export.xlsx', await writeBreaks({ formula: '15+15' }, { formula: '15*3' })],
   ['wrong-type', 'brief.csv', '%PDF-1.7'],
   ['wrong-type', 'foto.csv', latin('\x89PNG\r\n\x1A\n\0\0\0\rIHDR')],
   ['wrong-type', 'brief.docx', latin('PK\x03\x04 word/document.xml')],
@@ -216,6 +227,18 @@ test.each<[problem: string, name: string, content: string | Uint8Array]>([
 ])('says that a file is %s: %s', async (problem, name, content) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   await expect(readSheets(toFile(content, name))).rejects.toMatchObject({ problem })
+})
+
+test('a workbook with a row of totals, or a formula that has a result, is read', async () => {
+  const files = [[{ formula: '15+15' }], [{ formula: '15+15' }, { formula: '15*3', formulaResult: 45 }]]
+  const breaks = files.map(async (formulas) => {
+    const [sheet] = await readSheets(toFile(await writeBreaks(...formulas), 'uren.xlsx'))
+    return sheet?.rows.map((row) => row[1] ?? null)
+  })
+  expect(await Promise.all(breaks)).toEqual([
+    ['Pauze', null, null],
+    ['Pauze', null, 45],
+  ])
 })
 
 test.each([

@@ -1,6 +1,6 @@
 // The spreadsheet reader; it loads when the first file is chosen.
 import { streamCsvRows } from 'hucre/csv'
-import { type MergeRange, readXlsx, streamXlsxRows } from 'hucre/xlsx'
+import { type MergeRange, readXlsx, type Sheet, streamXlsxRows } from 'hucre/xlsx'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { findWorkbookKind } from './findWorkbookKind'
 import { findOpenQuote, readText, splitDelimiter } from './readText'
@@ -104,12 +104,26 @@ async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
   return names
 }
 
+/** Enough to tell whether a workbook was ever calculated. */
+const firstCells = 'A1:SF100'
+
+/**
+ * Programs that write workbooks can leave the formulas to the one that opens them: until that has saved the file, a column
+ * of them is empty here. A single row of totals does no harm.
+ */
+function isUncalculated({ cells = new Map() }: Sheet): boolean {
+  const formulas = [...cells].filter(([, { formula }]) => formula !== undefined)
+  const columns = new Set(formulas.map(([place]) => place.split(',')[1]))
+  return columns.size < formulas.length && formulas.every(([, { formulaResult }]) => formulaResult === null)
+}
+
 /** Of several sheets at once: each reading goes through all texts of the workbook. */
 async function readMergedCells(
   bytes: Uint8Array,
   contents: ReadonlyMap<number, SheetContent>,
 ): Promise<(readonly MergeRange[])[]> {
-  const { sheets } = await readXlsx(bytes, { sheets: (_, sheet) => contents.has(sheet), range: 'A1:A1' })
+  const { sheets } = await readXlsx(bytes, { sheets: (_, sheet) => contents.has(sheet), range: firstCells })
+  if (sheets.some(isUncalculated)) throw new WorkbookError('uncalculated')
   return sheets.map(({ merges = [] }) => merges)
 }
 

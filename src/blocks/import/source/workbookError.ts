@@ -6,6 +6,7 @@ export type WorkbookProblem =
   | 'protected'
   | 'damaged'
   | 'open-quote'
+  | 'uncalculated'
   | 'too-long'
   | 'too-wide'
   | 'unread'
