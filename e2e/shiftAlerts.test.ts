@@ -80,4 +80,9 @@ test('staff call six workers from the planning, and see at once that one of them
   await expect.poll(() => share.count()).toBe(2)
   const row = page.getByRole('row').filter({ hasText: name })
   expect(await row.getByText(/\d\d:\d\d/).count()).toBe(2)
+
+  // whoever is on call books them from a phone
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.getByRole('button', { name: 'Planning', exact: true }).click()
+  await expect.poll(() => new URL(page.url()).pathname).toBe('/diensten/planning')
 })

@@ -16,7 +16,7 @@ import { GroupShiftsBy } from '@/domain/enums/shiftGroups'
 import { ShiftAudience, ShiftFlowPreset } from '@/domain/enums/shifts'
 import { PoolLabel } from '@/domain/labels/PoolLabel'
 import type { Shift } from '@/domain/records/shifts'
-import { getAudiencePoolId } from '@/domain/shifts/rules'
+import { getAudiencePoolId, isOpenShift } from '@/domain/shifts/rules'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -110,6 +110,8 @@ function useShiftAttributes(showPlanningLink?: boolean) {
         key: 'planning',
         header: word('planning'),
         disableSorting: true,
+        listRole: 'body',
+        list: { header: false, hidden: (shift) => !isOpenShift(shift) },
         render: ShiftPlanningLinkCell,
         table: { fixedWidth: 140 },
       },
