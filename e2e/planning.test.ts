@@ -1,6 +1,8 @@
 import { groupBy } from 'es-toolkit'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { daysFrom } from '@/core/dates/days'
+import { toApiDate } from '@/core/dates/parse'
 import { setUpApp, signIn } from './app'
 
 const app = setUpApp()
@@ -138,4 +140,25 @@ test('on a phone the menus of the board lie within the screen, and the way back 
   await page.waitForURL(/kandidaten/)
   await page.goBack()
   await worker.waitFor()
+})
+
+test('beside a long job title an open shift still tells its whole role', async () => {
+  const database = app.platform.databases[0]
+  const cook = database?.all('roles').find(({ title }) => title?.nl === 'Kok')
+  const shift = allShifts().find(
+    ({ status, job_id, role_id }) => status === 'Open' && job_id && role_id === cook?.id,
+  )
+  database?.update('shifts', shift?.id ?? 0, { date: daysFrom(toApiDate(new Date()), 1) })
+  const page = await openBoard('/diensten/openstaand', 'staff')
+  const roles = page.getByTitle('Kok', { exact: true })
+  await roles.first().waitFor()
+  // a part of a pixel too little already ends it in dots
+  const missing = await roles.evaluateAll((labels) =>
+    labels.map((label) => {
+      const text = document.createRange()
+      text.selectNodeContents(label)
+      return text.getBoundingClientRect().width - label.getBoundingClientRect().width
+    }),
+  )
+  expect(Math.max(...missing)).toBeLessThan(0.02)
 })

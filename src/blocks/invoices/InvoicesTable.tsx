@@ -1,14 +1,18 @@
 import type { ComponentProps } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useColumns } from '@/domain/cells/useColumns'
+import { getModelTypeFromClass } from '@/domain/documents/modelClass'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import type { Invoice } from '@/domain/records/finance'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { ClientNames, WorkerNames } from '@/shell/dataviews/list/cardTexts'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { PayableByLink } from './PayableByLink'
 import { useDownloadAction } from './useDownloadAction'
+
+const isForWorker = ({ payable_by_type }: Invoice) => getModelTypeFromClass(payable_by_type) === 'Worker'
 
 /** The invoices around it, to clients and to workers who have to pay something. */
 export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>>, 'attributes'>) {
@@ -34,7 +38,16 @@ export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>
         listRole: 'meta',
         render: ({ row }) => <PayableByLink type={row.payable_by_type} id={row.payable_by_id} />,
         table: { minWidth: 170 },
-        list: { header: false },
+        list: {
+          header: false,
+          icon: (invoice) => modelIcons[isForWorker(invoice) ? 'worker' : 'client'].icon,
+          render: ({ row }) =>
+            isForWorker(row) ? (
+              <WorkerNames value={row.payable_by_id} />
+            ) : (
+              <ClientNames value={row.payable_by_id} />
+            ),
+        },
       },
       {
         accessor: 'location_id',

@@ -55,13 +55,14 @@ export function PageHeader({ children }: { children?: ReactNode }) {
           </>
         )}
       </PageHeaderBar>
-      {!page.hideHeader && <LoadingBar isLoading={page.isLoading} />}
+      {!page.hideHeader && <LoadingBar isLoading={page.isLoading} isUnderHeader={!isEmpty} />}
     </>
   )
 }
 
-const LoadingBar = ({ isLoading }: { isLoading: boolean }) =>
-  (usePageIsLoading() ?? isLoading) && <ProgressBar />
+/** Lies in the free edge of the header: a page may begin with small labels, which it would cut. */
+const LoadingBar = ({ isLoading, isUnderHeader }: { isLoading: boolean; isUnderHeader: boolean }) =>
+  (usePageIsLoading() ?? isLoading) && <ProgressBar position={isUnderHeader ? 'bottom' : 'top'} />
 
 function useDocumentTitleOf(page: PageContextValue | null, isTouchOrSmall: boolean) {
   const { ViewsPageHeader } = usePageParts()

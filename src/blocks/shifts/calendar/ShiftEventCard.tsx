@@ -110,9 +110,9 @@ const TagRow = styled.span`
     min-width: 0;
   }
 
-  /* the job's title, which is long, gives way to the role */
+  /* the job's title, which is long, gives way to the role, which loses letters by a part of a pixel */
   > :first-child:not(:only-child) {
-    flex-shrink: 100;
+    flex-shrink: 10000;
     min-width: 1.75rem;
   }
 `

@@ -90,9 +90,9 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
         <Fact icon={<IconGlyph {...ShiftStatus.enum.Cancelled} />}>{missed}</Fact>
       )}
       {options.showWorker && shift.worker && (
-        <Person>
+        <Name>
           <WorkerLabel worker={shift.worker} avatarSize="mini" />
-        </Person>
+        </Name>
       )}
       {options.showLocation && shift.location && (
         <Fact icon={<TermIcon term="location" />}>
@@ -106,9 +106,11 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
 })
 
 const RoleFact = ({ role }: { role: NonNullable<Shift['role']> }) => (
-  <Fact icon={<IconGlyph icon={toIconName(role.icon || 'tag')} />}>
-    {useRoleDisplayTitle({ role_id: role.id })}
-  </Fact>
+  <Name>
+    <Fact icon={<IconGlyph icon={toIconName(role.icon || 'tag')} />}>
+      {useRoleDisplayTitle({ role_id: role.id })}
+    </Fact>
+  </Name>
 )
 
 function JobFact({ id }: { id: number }) {
@@ -187,8 +189,8 @@ const End = styled.span`
   }
 `
 
-/** On a narrow day the name takes the room of the photo: it would be cut off beside it. */
-const Person = styled.div`
+/** On a narrow day the name takes the room of the photo or icon: it would be cut off beside it. */
+const Name = styled.div`
   @container (max-width: 7rem) {
     > * > :first-child {
       display: none;
