@@ -91,7 +91,9 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
           if (own && isUpToDate(own, entry)) return [date, own]
           const stored = readStoredAnswer(owner, workerId, date)
           const answer = firstAnswer(entry, stored)
-          return [date, { ...answer, isOverruled: isReplaced(stored, answer) }]
+          // once sent, the calendar may say the same before the platform has answered
+          const seen = Boolean(own?.seen && describeAnswer(own) === describeAnswer(answer))
+          return [date, { ...answer, seen, isOverruled: isReplaced(stored, answer) }]
         }),
       ),
     [owner, workerId, dates, availability, given],

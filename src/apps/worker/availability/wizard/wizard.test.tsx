@@ -218,11 +218,14 @@ test('who is overruled by a colleague sees that day again before anything is sen
   expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
   unmount()
 
-  const { history } = openWizard(calendar, '2027-03-22')
+  const { history, follow: followAgain } = openWizard(calendar, '2027-03-22')
   press('continue')
   expect([isChosen('yes'), isChosen('07:00')]).toEqual([true, true])
   choose('no')
-  act(() => history.push('/start?datum=2027-03-22'))
+  act(() => history.push('/start?datum=2027-03-21'))
+  act(() => history.push('/start?datum=2027-03-20'))
+  // what was sent can be in the calendar before the answer comes, which may get lost
+  followAgain({ '2027-03-20': false, '2027-03-21': false, '2027-03-22': false })
   press('submit')
   await screen.findByText(/thank-you/)
   const days = sent.mock.calls[0]?.[0].dates.map(({ available }: { available: boolean }) => available)
