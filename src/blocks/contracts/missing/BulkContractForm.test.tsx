@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
-import { screen } from '@testing-library/react'
+import { renderHook, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useEffect } from 'react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import type { MissingContract } from '@/domain/contracts/missing'
 import { buildShift } from '@/domain/rates/fixtures'
@@ -11,6 +11,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { useActionQueue } from '@/ui/actions/queue/useActionQueue'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { BulkContractForm } from './BulkContractForm'
+import { useCreatableMissingContracts } from './useMissingContracts'
 
 interface RowProps {
   queueKey: string
@@ -73,4 +74,20 @@ test('who leaves the page during a run reads that the others are still to be mad
   await vi.waitFor(() => expect(refresh).toHaveBeenCalled())
   expect(toast.success).toHaveBeenCalledOnce()
   expect(toast.warn).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^\[left/))
+})
+
+test('a contract that begins on the day it is made does so on a page that stayed open overnight', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-31T12:00:00Z'), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const missing = { key: '1-6', contractTypes: [type], shifts: [buildShift({ date: '2027-01-09' })] }
+  const fromToday: ContractType = {
+    ...type,
+    settings: { ...type.settings, default_valid_from_date_type: 'Today' },
+  }
+  const { wrapper } = createTestStore({ placements: [], clients: [], locations: [] })
+  const { result, rerender } = renderHook(() => useCreatableMissingContracts(missing, fromToday), { wrapper })
+  expect(result.current).toMatchObject([{ valid_from: '2026-12-31' }])
+  vi.setSystemTime('2027-01-04T08:00:00Z')
+  rerender()
+  expect(result.current).toMatchObject([{ valid_from: '2027-01-04' }])
 })

@@ -1,6 +1,7 @@
 import { sumBy } from 'es-toolkit'
 import { useCallback, useMemo } from 'react'
 import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
+import { useToday } from '@/core/dates/useToday'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncModel, useSyncResource, useSyncResources } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
@@ -76,10 +77,12 @@ export function useCreatableMissingContracts(
   // what is missing stands still while someone fills it in, but who signs may change
   const client = useSyncModel('clients', missing.client?.id) ?? missing.client
   const location = useSyncModel('locations', missing.location?.id) ?? missing.location
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a contract may begin on the day that it is made
   return useMemo(
     () =>
       type ? buildCreatableContracts({ ...missing, client, location }, type, { placements }) : noContracts,
-    [missing, client, location, type, placements],
+    [missing, client, location, type, placements, today],
   )
 }
 

@@ -125,6 +125,8 @@ function show(
   return {
     change: (next: ReactNode) => rerender(surround(next)),
     deletePlacements: () => act(async () => seen.store?.set(atoms.placements!, keyRecords([]))),
+    saveTypes: (...types: PlacementType[]) =>
+      act(async () => seen.store?.set(atoms.placementTypes!, keyRecords(types))),
   }
 }
 
@@ -159,6 +161,37 @@ test('a placement starts today when its page was opened on an earlier day, unles
   await user.click(screen.getByRole('button', { name: '[create-placement]' }))
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]).toMatchObject({ valid_from: '2026-03-04' })
+})
+
+test('what a colleague changes in the type counts on a page that was opened before, not over what was typed', async () => {
+  const user = userEvent.setup()
+  const withParking = (fixed_value: number, max_hours_per_week: number, auto_extend_with_x_days?: number) => {
+    const declaration_settings = {
+      declarable_expenses: [{ cost_component_id: 4, settings: { fixed_value } }],
+    }
+    return placementType(1, {
+      default_placement_settings: { max_hours_per_week, auto_extend_with_x_days, declaration_settings },
+    })
+  }
+  const { saveTypes } = show(<CreatePlacementForm worker={worker} />, [withParking(5, 40, 30)])
+  await saveTypes(withParking(6, 36, 30))
+  await user.click(screen.getByRole('combobox', { name: '[client_id]' }))
+  await user.click(screen.getByRole('option', { name: /Zorgplein/ }))
+  const hoursPerWeek = screen.getByRole('textbox', { name: '[max_hours_per_week]' })
+  expect(hoursPerWeek).toHaveProperty('value', '36,00')
+  await user.clear(hoursPerWeek)
+  await user.type(hoursPerWeek, '24')
+  await user.tab()
+  await saveTypes(withParking(7, 32))
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    valid_through: null,
+    settings: {
+      max_hours_per_week: 24,
+      declaration_settings: { declarable_expenses: [{ settings: { fixed_value: 7 } }] },
+    },
+  })
 })
 
 test('another type takes back what the first one brought, but not what was typed', async () => {

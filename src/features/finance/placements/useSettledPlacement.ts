@@ -6,8 +6,11 @@ import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import type { CreatedPlacement } from '@/domain/actions/placements'
 import type { PlacementSettings, PlacementType } from '@/domain/records/shifts'
+import { comesBackAs } from '@/ui/forms/engine/followSource'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useFormData } from '@/ui/forms/useFormData'
+
+const noSettings: PlacementSettings = {}
 
 /**
  * Keeps the fields of a new placement that follow from others in step with them. Gives the types that fit,
@@ -55,21 +58,30 @@ export function useSettledPlacement(
   })
 
   const settings = useFormData<object | undefined>('settings', form)
-  const defaults: PlacementSettings =
-    placementTypes.find(({ id }) => id === typeId)?.default_placement_settings ?? {}
-  const startedFrom = useRef<PlacementSettings>(defaults)
-  useChange(typeId, () => {
+  const type = placementTypes.find(({ id }) => id === typeId)
+  const defaults = type?.default_placement_settings ?? noSettings
+  const startedFrom = useRef(defaults)
+  function bringDefaults(isOtherType: boolean) {
     const current = new Map(Object.entries(settings ?? {}))
+    const before = new Map(Object.entries(startedFrom.current))
     // of the type before, only what someone has changed stays
-    for (const [name, value] of Object.entries(startedFrom.current)) {
+    for (const [name, value] of before) {
       if (!(name in defaults) && isEqual(current.get(name), value)) setValue(`settings.${name}`, null)
     }
-    for (const [name, value] of Object.entries(defaults)) setValue(`settings.${name}`, value)
+    for (const [name, value] of Object.entries(defaults)) {
+      const isNew = !isEqual(before.get(name), value) && comesBackAs(before.get(name), current.get(name))
+      if (isOtherType || isNew) setValue(`settings.${name}`, value)
+    }
     // that of one that went on by itself: this one would end there
     const { auto_extend_with_x_days: days } = startedFrom.current
     const isBrought = days && days === extraDays && lastDay === findLastDay(validFrom, days)
     if (isBrought && !defaults.auto_extend_with_x_days) setValue('valid_through', null)
     startedFrom.current = defaults
+  }
+  useChange(typeId, () => bringDefaults(true))
+  // a colleague may change them after the page was opened
+  useChange(defaults, () => {
+    if (type && startedFrom.current !== defaults) bringDefaults(false)
   })
   const broughtLastDay = useRef(findLastDay(validFrom, extraDays))
   useChange(`${validFrom} ${extraDays}`, () => {
