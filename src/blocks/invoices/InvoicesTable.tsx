@@ -40,7 +40,7 @@ export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>
         table: { minWidth: 170 },
         list: {
           header: false,
-          icon: (invoice) => modelIcons[isForWorker(invoice) ? 'worker' : 'client'].icon,
+          icon: (invoice) => (isForWorker(invoice) ? modelIcons.worker : modelIcons.client).icon,
           render: ({ row }) =>
             isForWorker(row) ? (
               <WorkerNames value={row.payable_by_id} />
