@@ -108,7 +108,7 @@ export const TimetableShiftCard = memo(function TimetableShiftCard({
 const RoleFact = ({ role }: { role: NonNullable<Shift['role']> }) => (
   <Name>
     <Fact icon={<IconGlyph icon={toIconName(role.icon || 'tag')} />}>
-      {useRoleDisplayTitle({ role_id: role.id })}
+      <Role>{useRoleDisplayTitle({ role_id: role.id })}</Role>
     </Fact>
   </Name>
 )
@@ -210,6 +210,11 @@ const FactText = styled.span`
   overflow: hidden;
   text-overflow: ellipsis;
   white-space: nowrap;
+`
+
+/** Its last word counts too, as in "Verzorgende IG"; only a word that is longer than the card is cut off. */
+const Role = styled.span`
+  white-space: normal;
 `
 
 /** The client comes last, and tells locations of one name apart. */
