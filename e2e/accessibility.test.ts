@@ -145,7 +145,8 @@ test('with letters twice as large a small phone shows several pages of the menu,
   expect(second!.y + second!.height).toBeLessThan(logout!.y)
 
   await page.goto(app.address('/aanvragen'))
-  await page.getByRole('link', { name: 'Zorgcentrum De Linde' }).first().click()
+  const answered = page.locator('[data-card]').filter({ hasText: /[1-9]\d* reacties?/ })
+  await answered.first().getByRole('link').click()
   await page
     .getByRole('combobox', { name: /\d\d:\d\d/ })
     .first()
