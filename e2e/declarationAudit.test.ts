@@ -373,8 +373,7 @@ test('a night that nobody had planned is declared in its placement', async () =>
   database.update('placements', id, { location_ids: [location_id] })
 
   const page = await app.openDesk(`/administratie/plaatsingen/${id}/declareren`)
-  const number = new RegExp(`^${Number(day.slice(8))}$`)
-  await page.locator('.number:not(.isOutsideView):not(.isDisabled)', { hasText: number }).last().click()
+  await page.locator(`[data-day="${day}"] div:not(.isOutsideView) > .number`).click()
   const next = page.getByRole('button', { name: 'Verder' })
   await next.click()
   await page.getByLabel('Werktijden, Van').fill('22:00')
