@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
+import { addDays } from '@/core/dates/calendar'
 import { formatTime } from '@/core/dates/format'
-import { parseDate } from '@/core/dates/parse'
+import { parseDate, toApiDateTime } from '@/core/dates/parse'
 import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -47,7 +48,8 @@ interface OnCallValues {
 
 const noTimes = { starts_at: null, ends_at: null }
 
-const hour = 3_600_000
+const minute = 60_000
+const hour = 60 * minute
 
 /** When someone was on call during a shift, and when they were called. */
 export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
@@ -102,7 +104,7 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
       <Form form={form} hideDebugSection flex>
         <FormSection transparent>
           <Markdown source={t('intro')} />
-          <OnCallTimeFields date={shift.date} shiftStartsAt={shiftStartsAt} />
+          <OnCallTimeFields date={shift.date} {...{ shiftStartsAt, shiftEndsAt }} />
           {activePeriods.length > 0 && (
             <Flex wrap gap={1}>
               {activePeriods.map((period, index) => (
@@ -157,9 +159,14 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
 
 type TimeFieldsProps = Pick<Shift, 'date'>
 
-function OnCallTimeFields({ date, shiftStartsAt }: TimeFieldsProps & { shiftStartsAt: ApiDateTime }) {
+type OnCallTimeFieldsProps = TimeFieldsProps & Pick<OnCallTimesDialogProps, 'shiftStartsAt' | 'shiftEndsAt'>
+
+function OnCallTimeFields({ date, shiftStartsAt, shiftEndsAt }: OnCallTimeFieldsProps) {
   const [startsAt] = useFieldValue<ApiDateTime>('starts_at')
   const firstStart = new Date(parseDate(shiftStartsAt).getTime() - 2 * hour)
+  // from 08:00 until 08:00 is a whole day where the shift lasts that long, and no time at all elsewhere
+  const canLastADay = startsAt && toApiDateTime(addDays(startsAt, 1)) <= shiftEndsAt
+  const firstEnd = canLastADay ? new Date(parseDate(startsAt).getTime() + minute) : startsAt
   return (
     <FieldRow>
       <FormField name="starts_at">
@@ -171,7 +178,7 @@ function OnCallTimeFields({ date, shiftStartsAt }: TimeFieldsProps & { shiftStar
           date={date}
           icon="sunrise"
           options={endTimeFormat}
-          forceValueAfter={startsAt}
+          forceValueAfter={firstEnd}
         />
       </FormField>
     </FieldRow>

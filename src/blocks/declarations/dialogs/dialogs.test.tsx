@@ -81,6 +81,26 @@ test('time on call that lies outside the shift is refused', async () => {
   expect(onSubmit).not.toHaveBeenCalled()
 })
 
+test.each<[shiftEndsAt: string, from: string, until: string, endsAt: string]>([
+  ['2026-03-07 08:00:00', '08:00', '08:00', '2026-03-07 08:00:00'],
+  ['2026-03-07 08:00:00', '08:00', '20:00', '2026-03-06 20:00:00'],
+  // who wasn't on call at all
+  ['2026-03-06 19:00:00', '10:00', '10:00', '2026-03-06 10:00:00'],
+])(
+  'in a shift from 08:00 until %s, on call from a corrected %s until %s ends at %s',
+  async (shiftEndsAt, from, until, endsAt) => {
+    const onSubmit = vi.fn()
+    const planned = { shiftStartsAt: '2026-03-06 08:00:00', startsAt: '2026-03-06 08:00:00' }
+    show(<OnCallTimesDialog {...onCall} {...planned} {...{ shiftEndsAt, endsAt: shiftEndsAt, onSubmit }} />)
+    await type('[ends_at]', until)
+    await type('[starts_at]', '08:30')
+    await type('[starts_at]', from)
+    await press('[add-times.first.no]')
+    const startsAt = `2026-03-06 ${from}:00`
+    expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ startsAt, endsAt, activePeriods: [] })
+  },
+)
+
 const changedOnCall = {
   startsAt: '2026-03-06 22:30:00',
   activePeriods: [{ starts_at: '2026-03-06 23:00:00', ends_at: '2026-03-07 01:00:00' }],
