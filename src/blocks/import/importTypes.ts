@@ -33,10 +33,12 @@ export interface ImportTemplateColumn {
   maxValue?: number
   minDate?: string
   maxDate?: string
-  /** A number of minutes; sheets may also say it as a time, such as 0:30. */
-  unit?: 'minutes'
+  /** What it counts, where that is no money. Sheets may also say minutes as a time, such as 0:30. */
+  unit?: 'minutes' | 'units'
   /** Numbers of minutes below this are hours: nobody means so few. */
   hoursBelow?: number
+  /** Its hours have decimals: "0.30" is no half hour there, as it is to whoever begins at "8.30". */
+  hasDecimalHours?: boolean
   /** The dates of the sheet begin with the month. */
   isMonthFirst?: boolean
 }

@@ -10,7 +10,7 @@ import {
 } from '../importTypes'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { findDateOrder, readNumberCell } from './readCell'
+import { findDateOrder, isWrittenAsTime, readNumberCell } from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -28,7 +28,10 @@ function findPlace(row: Fields, name: string): [owner: Fields, key: string] {
 /** No break of a shift is longer. */
 const mostHours = 6
 
-/** Where all numbers of a column can be hours, and some can't be minutes, its "5" isn't one of minutes either. */
+/**
+ * Where all numbers of a column can be hours, and some can't be minutes, its "5" isn't one of minutes either. Beside a
+ * "0.75" its "0.30" isn't half an hour.
+ */
 function settleUnit(
   column: ImportTemplateColumn,
   rows: readonly ImportSourceRow[],
@@ -42,7 +45,8 @@ function settleUnit(
   const areHours =
     numbers.every((number) => number <= mostHours) &&
     numbers.some((number) => number > 0 && number < hoursBelow)
-  return areHours ? { ...column, hoursBelow: mostHours + 1 } : column
+  const hasDecimalHours = numbers.some((number) => !Number.isInteger(number) && !isWrittenAsTime(number))
+  return { ...column, hasDecimalHours, hoursBelow: areHours ? mostHours + 1 : hoursBelow }
 }
 
 interface Target {

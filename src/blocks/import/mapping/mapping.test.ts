@@ -106,6 +106,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['number', at('10:00')],
   ['number', 45, workerCount],
   ['number', '0', workerCount],
+  ['number', '€ 20,00', { unit: 'units' }],
   ['date', '31-02-2024'],
   ['date', '2024-13-01'],
   ['date', 'binnenkort'],
@@ -116,6 +117,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['time', 'half acht'],
   ['time', 8.5],
   ['time', 8.25],
+  ['time', 30],
   ['time', '04-01-2027'],
   ['date', '04-01-1027'],
 ])('as %s the cell %j waits for the user', (type, cell, rules) => {
@@ -257,6 +259,19 @@ test.each([
   [
     [5, 0],
     [5, 0],
+  ],
+  // as in "8.30 - 17.00", unless others show that these are parts of an hour
+  [
+    ['0.30', '1.15', 0.45, 1, 30],
+    [30, 75, 45, 60, 30],
+  ],
+  [
+    [0.3, 0.75],
+    [18, 45],
+  ],
+  [
+    ['0,30', '0,28'],
+    [18, 17],
   ],
   // less than none would be paid as work
   [

@@ -61,12 +61,18 @@ interface Amount {
   isInHours?: boolean
 }
 
+const euro = /€|\beur\b/i
+
+/** Whether a text is an amount of money where something else is counted: "€ 20" for travelling isn't 20 km. */
+export const isMoneyForCount = (text: string, { unit }: ImportColumnRules): boolean =>
+  Boolean(unit) && euro.test(text) && /[1-9]/.test(text)
+
 function readAmount(text: string): Amount | undefined {
   const [, hours, minutes] = /^(\d+)[:uh]([0-5]\d)(?::[0-5]\d)?(?:\s*\p{L}+\.?)?$/u.exec(text) ?? []
   if (hours) return { number: Number(hours) + Number(minutes) / 60, isInHours: true }
 
   // "€ 7,-" is a price too
-  const plain = text.replace(/€|\beur\b/i, '').replace(/,-+\s*$/, '')
+  const plain = text.replace(euro, '').replace(/,-+\s*$/, '')
   const [, digits, unit] = /^\s*\+?([−-]?[\d.,'’\s]*\d)\s*(\p{L}\D*)?$/u.exec(plain) ?? []
   // sheets here have a comma before the decimals, whatever the language of their reader
   const number = digits && readNumber(digits, numberSeparators('nl'))
@@ -89,15 +95,30 @@ const isFewerThan = ({ number, unit }: Amount, limit = 0) => !unit && number > 0
 /** In hours this would be less than six minutes; as a part of a day it is up to two hours and a half. */
 const isPartOfDay = (cell: ImportCell): cell is number => typeof cell === 'number' && cell > 0 && cell < 0.1
 
+/** Whether "0.30" is a time: as a part of an hour it would be 18 minutes, and breaks are planned in fives. */
+export function isWrittenAsTime(hours: number): boolean {
+  const minutes = Number(((hours % 1) * 100).toFixed(6))
+  return minutes < 60 && minutes % 5 === 0 && Math.round(minutes * 0.6) % 5 !== 0
+}
+
 /** The number that a cell says, in the unit of its column. */
 export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
+  if (typeof cell === 'string' && isMoneyForCount(cell, column)) return undefined
   const amount = readAmountCell(cell)
   if (!amount || column.unit !== 'minutes') return amount?.number
   const number = readMomentText(cell)
   if (isPartOfDay(number)) return Math.round(number * 24 * 60)
-  const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFewerThan(amount, column.hoursBelow)
+  const isFew = !amount.isInHours && isFewerThan(amount, column.hoursBelow)
+  if (isFew && !column.hasDecimalHours && isWrittenAsTime(amount.number)) {
+    return Math.round(Math.floor(amount.number) * 60 + (amount.number % 1) * 100)
+  }
+  const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFew
   return isInHours ? Math.round(amount.number * 60) : amount.number
 }
+
+/** What someone types in a column: in one of minutes "0,5" is half an hour, as it is in the sheet. */
+export const readTypedNumber = (typed: number | null, column: ImportColumnRules): number | null =>
+  typed === null || Number.isInteger(typed) ? typed : (readNumberCell(typed, column) ?? null)
 
 /** "yyyy-MM-dd" when there is such a day; nobody works in "1027". */
 function toExistingDay(day: string): string | undefined {
@@ -166,6 +187,8 @@ function readClock(text: string): string | undefined {
   }
   const [, hours, minutes = '', half] = clockForm.exec(text.replace(leadingDay, '')) ?? []
   if (!hours || (half && Number(hours) > 12)) return undefined
+  // of "0030" a sheet keeps 30, which may also be six in the morning after
+  if (!minutes && Number(hours) > 24) return undefined
   // a night that goes on may count on: "25:15"
   const hourOfDay = half ? readHourOfHalf(hours, half) : Number(hours) % 24
   const time = completeTime(`${String(hourOfDay).padStart(2, '0')}:${minutes}`)

@@ -12,6 +12,7 @@ import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { Select } from '@/ui/select/Select'
 import { isUnreadCell, type ResolvedImportColumn } from '../importTypes'
 import { castImportValue } from '../mapping/castImportValue'
+import { readTypedNumber } from '../mapping/readCell'
 import { nameFormerOption } from '../mapping/useImportColumnOptions'
 import { useColumnChoices } from './ColumnChoices'
 import { ImportCellFrame } from './ImportCellFrame'
@@ -136,6 +137,8 @@ function CellInput({ column, value, ...field }: CellInputProps) {
           value={typeof value === 'number' ? value : null}
           min={minValue}
           max={maxValue}
+          isMinutes={column.unit === 'minutes'}
+          onChange={(next) => field.onChange(readTypedNumber(next, column))}
         />
       )
     default:

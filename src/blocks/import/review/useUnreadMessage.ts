@@ -5,7 +5,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { findDayMistake } from '@/ui/dates/typedDate'
 import { findNumberProblem, writeNumber } from '@/ui/inputs/typing/numberText'
 import type { ImportColumnRules } from '../importTypes'
-import { readDateCell, readNumberCell } from '../mapping/readCell'
+import { isMoneyForCount, readDateCell, readNumberCell } from '../mapping/readCell'
 
 /** Says why a column can't take a text, in the words of its input. */
 export function useUnreadMessage() {
@@ -17,6 +17,7 @@ export function useUnreadMessage() {
     (column: ImportColumnRules, text: string): string => {
       const { type, minValue: min, maxValue: max } = column
       if (type === 'number') {
+        if (isMoneyForCount(text, column)) return number('no-money')
         const problem = findNumberProblem(readNumberCell(text, column), { min, max }) ?? 'format'
         const limit = writeNumber(problem === 'too-low' ? min : max)
         return number(problem, { limit, example: writeNumber(1234.5) })

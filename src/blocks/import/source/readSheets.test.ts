@@ -37,6 +37,27 @@ test('a workbook gives the values of each sheet, of a formula its result', async
   ])
 })
 
+test('a column that a workbook shows in euros says so in its cells; other numbers stay as they are', async () => {
+  const rows = [
+    ['Reiskosten', 'Km', 'Salaris'],
+    [12.5, 30, null],
+    [1000, 4, 7],
+  ]
+  const columns = [{ numFmt: '_ "€"\\ * #,##0.00_ ' }, {}, { numFmt: '[$€-413]\\ #,##0' }]
+  // only its total is an amount
+  const cells = new Map([
+    ['2,1', { value: 4, style: { numFmt: '"€" 0' } }],
+    ['1,2', { formula: 'A2*2', formulaResult: 25 }],
+  ])
+  const [sheet] = await readSheets(
+    toFile(await writeXlsx({ sheets: [{ name: 'Uren', columns, rows, cells }] }), 'uren.xlsx'),
+  )
+  expect(sheet?.rows.slice(1)).toEqual([
+    ['€ 12,5', 30, '€ 25'],
+    ['€ 1000', 4, '€ 7'],
+  ])
+})
+
 test('a day that is merged over several rows holds for each of them; an amount is told once', async () => {
   const merge = (startCol: number, startRow: number, endRow: number) => ({
     ...{ startCol, endCol: startCol, startRow, endRow },

@@ -1,4 +1,5 @@
 // The spreadsheet reader; it loads when the first file is chosen.
+import { groupBy } from 'es-toolkit'
 import { streamCsvRows } from 'hucre/csv'
 import { type MergeRange, readXlsx, type Sheet, streamXlsxRows } from 'hucre/xlsx'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
@@ -104,8 +105,9 @@ async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
   return names
 }
 
-/** Enough to tell whether a workbook was ever calculated. */
-const firstCells = 'A1:SF100'
+/** Enough to tell what the columns look like, and whether a workbook was ever calculated. */
+const firstRows = 100
+const firstCells = `A1:SF${firstRows}`
 
 /**
  * Programs that write workbooks can leave the formulas to the one that opens them: until that has saved the file, a column
@@ -117,14 +119,34 @@ function isUncalculated({ cells = new Map() }: Sheet): boolean {
   return columns.size < formulas.length && formulas.every(([, { formulaResult }]) => formulaResult === null)
 }
 
-/** Of several sheets at once: each reading goes through all texts of the workbook. */
-async function readMergedCells(
-  bytes: Uint8Array,
-  contents: ReadonlyMap<number, SheetContent>,
-): Promise<(readonly MergeRange[])[]> {
-  const { sheets } = await readXlsx(bytes, { sheets: (_, sheet) => contents.has(sheet), range: firstCells })
+/** Which cells are merged, and what the first ones look like; of several sheets at once, as each reading takes long. */
+async function readLayouts(bytes: Uint8Array, contents: ReadonlyMap<number, SheetContent>): Promise<Sheet[]> {
+  const { sheets } = await readXlsx(bytes, {
+    sheets: (_, sheet) => contents.has(sheet),
+    range: firstCells,
+    readStyles: true,
+  })
   if (sheets.some(isUncalculated)) throw new WorkbookError('uncalculated')
-  return sheets.map(({ merges = [] }) => merges)
+  return sheets
+}
+
+/** The euro sign of a column is only in its format. With it in the cells, as in a text file, "€ 20" isn't 20 km. */
+function writeEuros({ rows }: SheetContent, { cells = new Map() }: Sheet): void {
+  const isInEuros = (place: string) => Boolean(cells.get(place)?.style?.numFmt?.includes('€'))
+  const first = [...rows].filter(([index]) => index < firstRows)
+  const numbers = first.flatMap(([index, row]) =>
+    row.flatMap((cell, column) =>
+      typeof cell === 'number' ? { column, inEuros: isInEuros(`${index},${column}`) } : [],
+    ),
+  )
+  for (const [column, own] of Object.entries(groupBy(numbers, (each) => each.column))) {
+    // a total below other numbers says nothing of them
+    if (!own.every(({ inEuros }) => inEuros)) continue
+    for (const row of rows.values()) {
+      const cell = row[Number(column)]
+      if (typeof cell === 'number') row[Number(column)] = `€ ${Number(cell.toFixed(6))}`.replace('.', ',')
+    }
+  }
 }
 
 /** A sheet that is a chart is listed too, but has no cells to read. */
@@ -142,9 +164,13 @@ async function readWorksheets(bytes: Uint8Array): Promise<Worksheet[]> {
         if (!isChartSheet(error)) throw error
       }
     }
-    const merges = await readMergedCells(bytes, contents)
+    const layouts = await readLayouts(bytes, contents)
     return [...contents].map(([sheet, content], place) => {
-      spreadMerged(content, merges[place] ?? [])
+      const layout = layouts[place]
+      if (layout) {
+        spreadMerged(content, layout.merges ?? [])
+        writeEuros(content, layout)
+      }
       return toWorksheet(names[sheet] ?? '', content)
     })
   } catch (error) {

@@ -12,6 +12,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import type { ResolvedImportColumn } from '../importTypes'
+import { readTypedNumber } from '../mapping/readCell'
 import { useColumnMapping } from '../mapping/useColumnMapping'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 
@@ -76,7 +77,16 @@ function ValueInput({ column, value, onChange }: ValueInputProps) {
     case 'time':
       return <TimeInput {...named} value={text} options={endTimeFormat} />
     case 'number':
-      return <NumberInput {...named} value={number} min={column.minValue} max={column.maxValue} />
+      return (
+        <NumberInput
+          {...named}
+          value={number}
+          min={column.minValue}
+          max={column.maxValue}
+          isMinutes={column.unit === 'minutes'}
+          onChange={(next) => onChange(readTypedNumber(next, column))}
+        />
+      )
     case 'text':
       return <TextInput {...named} value={text} />
     case 'longText':

@@ -12,6 +12,7 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { dropStrayPresses } from '@/ui/overlays/strayPresses'
 import { clickAt } from '@/ui/overlays/testClicks'
+import { breaktimeColumn } from '../breaktimeColumn'
 import type { ImportAction, ImportTemplate } from '../importTypes'
 import { ImportProvider } from '../state/ImportProvider'
 import { ImportWizard } from './ImportWizard'
@@ -350,6 +351,27 @@ test('of a sheet without days the next one is asked for its own', async () => {
 
   show(vi.fn(), dayAndRole)
   await chooseSheet()
+})
+
+test('half an hour of break can be typed in hours too, for all rows and for one', async () => {
+  localStorage.clear()
+  const sheet = [['Datum'], ['05-03-2027'], ['06-03-2027']]
+  readRows.mockReturnValueOnce(sheet)
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, { ...template, columns: [template.columns[0]!, { ...breaktimeColumn, label: 'Pauze' }] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Vaste waarde toevoegen' }))
+  const dialog = within(screen.getByRole('dialog'))
+  await userEvent.click(dialog.getByRole('combobox', { name: 'Kolom' }))
+  await userEvent.click(screen.getByRole('option', { name: /Pauze/ }))
+  await userEvent.type(dialog.getByLabelText('Waarde'), '0,5')
+  await userEvent.click(dialog.getByRole('button', { name: 'Toevoegen' }))
+  await press('Verder')
+  const second = await screen.findByLabelText('Pauze, Rij 2')
+  await userEvent.clear(second)
+  await userEvent.type(second, '0:45')
+  await press('2 rijen importeren')
+  expect(action.mock.lastCall?.[0]).toMatchObject([{ minutes_breaktime: 30 }, { minutes_breaktime: 45 }])
 })
 
 test('a column that was no choice at the last import is matched now; what the user left out stays out', async () => {

@@ -27,6 +27,7 @@ const fixedColumns: readonly ImportTemplateColumn[] = [
 ]
 
 const unitWords = { Minutes: 'minutes-short', Amount: 'amount', Units: 'units' }
+const units = { Minutes: 'minutes', Amount: undefined, Units: 'units' } as const
 
 function toExpenseColumn(component: CostComponent, word: Translator): ImportTemplateColumn {
   const { id, title, short_title, expense_settings } = component
@@ -34,7 +35,7 @@ function toExpenseColumn(component: CostComponent, word: Translator): ImportTemp
   return {
     name: `expenses.component_${id}`,
     type: 'number',
-    unit: expense_type === 'Minutes' ? 'minutes' : undefined,
+    unit: units[expense_type],
     label: `${title} (${unit_label || word(unitWords[expense_type])})`,
     expectedHeaders: compact([short_title, unit_label]),
   }
