@@ -10,7 +10,7 @@ import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AddressDisplay } from './AddressDisplay'
 import { AddressLookupField } from './AddressLookupField'
-import { applyAnswer, type EnteredAddress } from './enteredAddress'
+import { applyAnswer, changeByHand, changeSource, type EnteredAddress } from './enteredAddress'
 import { formatAddress, formatAddressLine, formatPostalCode } from './format'
 import { findAddress } from './lookup'
 import { useAddressSchema } from './schema'
@@ -248,6 +248,12 @@ test('what the server says of a part stands at that part', async () => {
   const texts = [...document.querySelectorAll('[data-invalid]')].map((field) => field.textContent)
   // there is no input for the place on the map
   expect(texts).toEqual(['[street]Nergens', '[city]Onbekend'])
+})
+
+test('an address that was stored without a country is a Dutch one, as it shows', () => {
+  const address = { ...home, country_code: undefined, province: null }
+  expect(changeSource(address, 'ManualInput')?.country_code).toBe('nl')
+  expect(changeByHand(address, { province: 'GD' })).toMatchObject({ country_code: 'nl', province: 'GD' })
 })
 
 test('an address that was never typed is none', async () => {

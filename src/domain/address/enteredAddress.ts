@@ -64,13 +64,19 @@ export function applyAnswer(
   return { ...address, house_number_suffix, source: 'PDOK' }
 }
 
+/** An address without a country shows as a Dutch one. */
+const withCountry = (address: EnteredAddress): EnteredAddress => ({
+  ...address,
+  country_code: address.country_code || 'nl',
+})
+
 /** What someone changes by hand is no longer what the register said. */
 export function changeByHand(
   current: EnteredAddress | null | undefined,
   change: EnteredAddress,
 ): EnteredAddress {
   const { geo_location, neighborhood, ...address } = current ?? {}
-  const changed: EnteredAddress = { country_code: 'nl', ...address, ...change, source: 'ManualInput' }
+  const changed = withCountry({ ...address, ...change, source: 'ManualInput' })
   return changed.country_code === 'nl' ? changed : { ...changed, province: null }
 }
 
@@ -83,7 +89,7 @@ export function changeSource(
   source: PostalAddress['source'],
 ): EnteredAddress | null {
   if (source === 'PDOK' && !isFilledIn(current ?? {})) return null
-  return { country_code: 'nl', ...current, source }
+  return withCountry({ ...current, source })
 }
 
 const registerDetails = ['geo_location', 'neighborhood', 'province', 'source'] as const

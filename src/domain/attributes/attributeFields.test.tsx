@@ -269,3 +269,18 @@ test.each(['number', 'currency'] as const)(
     expect(['7.50', '4', 'XL'].map(accepts)).toEqual([true, false, false])
   },
 )
+
+test.each([
+  ['text', true],
+  ['enum', true],
+  // their inputs show no number
+  ['phoneNumber', false],
+  ['date', false],
+  ['time', false],
+] as const)('a %s that was stored as a number keeps nobody from saving', (type, isFilledIn) => {
+  const accepts = (isRequired: boolean) =>
+    buildAttributesSchema({
+      attributes: [attribute('a', { type, isRequired, options: ['42'] })],
+    }).safeParse({ a: 42 }).success
+  expect([accepts(false), accepts(true)]).toEqual([true, isFilledIn])
+})

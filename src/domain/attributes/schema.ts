@@ -66,12 +66,26 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
   }
 }
 
+/** The number of a badge or a size may have been stored as one. */
+const toText = (stored: unknown): unknown => (typeof stored === 'number' ? String(stored) : stored)
+
+/** These inputs show nothing else, so that nobody could mend it. */
+const textOrNothing = (stored: unknown): unknown => (typeof stored === 'string' ? stored : undefined)
+
 /** How the inputs read what is stored in another form. */
 const readers: { [type in AttributeDefinition['type']]?: (stored: unknown) => unknown } = {
+  text: toText,
+  longText: toText,
+  enum: toText,
+  phoneNumber: textOrNothing,
+  date: textOrNothing,
+  time: textOrNothing,
   number: toNumber,
   currency: toNumber,
   enumMultiple: toChoiceList,
 }
+
+const asStored = (stored: unknown): unknown => stored
 
 /** What was emptied while the attribute had another type, as a text or a list, is empty in this one too. */
 const nullIfEmptied = (value: unknown) =>
@@ -101,10 +115,14 @@ export function buildAttributesSchema({ attributes, selection }: AttributesSchem
         const isAskedFor = (choices?.get(attribute.name) ?? attribute).isRequired
         const isRequired = Boolean(isAskedFor) && canBeFilledIn(attribute)
         const valueSchema = attributeValueSchema(attribute, isRequired)
-        const read = readers[attribute.type]
-        const schema = read ? z.preprocess(read, valueSchema) : valueSchema
+        const read = readers[attribute.type] ?? asStored
         const mustBeFilledIn = isRequired && attribute.type !== 'boolean'
-        return [attribute.name, mustBeFilledIn ? schema : z.preprocess(nullIfEmptied, schema.nullish())]
+        return [
+          attribute.name,
+          mustBeFilledIn
+            ? z.preprocess(read, valueSchema)
+            : z.preprocess((stored) => nullIfEmptied(read(stored)), valueSchema.nullish()),
+        ]
       }),
     ),
   )

@@ -26,6 +26,16 @@ test('who works for themselves stays so when the agency goes on with employees o
 
 const iban = 'NL02ABNA0123456789'
 
+test('an account that was stored with blanks is as right as it looks', () => {
+  const freelancer = { ...worker, is_self_employed: true, iban: 'NL02 ABNA 0123 4567 89' }
+  const details = buildCompanyDetails(freelancer, {
+    relations: ['SelfEmployed'],
+    selfBilling: { isEnabled: false },
+  })
+  expect(details.iban).toBe(iban)
+  expect(companyDetailsSchema({ required: 'Verplicht' }).safeParse(details).success).toBe(true)
+})
+
 test.each([
   [{ is_self_employed: false, iban: 'NL00' }, []],
   [{ iban: ' ' }, ['iban']],

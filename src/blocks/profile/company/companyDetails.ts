@@ -18,7 +18,9 @@ export const buildCompanyDetails = (
   { relations, selfBilling }: CompanyOffer,
 ): CompanyDetails => ({
   worker_id: worker.id,
-  ...pick(worker, ['company_name', 'chamber_of_commerce_number', 'iban', 'iban_account_holder']),
+  ...pick(worker, ['company_name', 'chamber_of_commerce_number', 'iban_account_holder']),
+  // older ones may have blanks, which nobody can tell from those that the input shows
+  iban: worker.iban?.replace(/\s/g, '') ?? null,
   ...pick(worker, [
     'vat_registration_number',
     'invoice_number_prefix',

@@ -40,15 +40,17 @@ function answerWith({
   invoices = openInvoices,
   included = [],
   status = 200,
+  errors,
 }: {
   invoices?: object[]
   included?: object[]
   status?: number
+  errors?: Record<string, string[]>
 } = {}) {
   vi.stubGlobal('fetch', async (_url: string, { method, body }: RequestInit) => {
     if (method === 'GET') return Response.json({ data: invoices, included })
     sent.push(JSON.parse(String(body)))
-    return Response.json({ data: [] }, { status })
+    return Response.json({ data: [], errors }, { status })
   })
 }
 
@@ -128,6 +130,17 @@ test('what is taken out while the invoices are looked at again is not paid', asy
   selectDueBefore('16-03-2026')
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent).toMatchObject([{ transactions: [{ iban_name: 'Bram' }] }])
+})
+
+test('a transfer that is refused is told with the name of who would get it', async () => {
+  answerWith({ status: 422, errors: { 'transactions.1.iban': ['Dit is geen geldig IBAN.'] } })
+  const button = renderBuilder({
+    invoices: [],
+    workerInvoices: [ofBram, workerInvoice(2, 'Noor', 'NL91 ABNA 0417 1643 00')],
+  })
+  selectDueBefore('16-03-2026')
+  fireEvent.click(button(/Betaalbatch van € 200,00/))
+  expect(await screen.findByText('Noor: Dit is geen geldig IBAN.')).toBeTruthy()
 })
 
 const paid = { id: 1, type: 'worker_invoices', attributes: { paid_at: '2026-03-02 10:00:00' } }

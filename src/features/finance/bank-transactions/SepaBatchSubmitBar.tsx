@@ -11,6 +11,7 @@ import { useSelection } from '@/shell/dataviews/table/useSelection'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { FormDebugSection } from '@/ui/forms/FormDebugSection'
+import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -56,13 +57,21 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
       batch && isShown.current ? staffRoutes.administration.bankTransactionBatches.show(batch.id) : undefined,
   })
 
+  async function pay(wanted: typeof selected) {
+    try {
+      return await createBatch({ transactions: wanted.map(toSepaTransaction) })
+    } catch (error) {
+      throw tellRefusedRow(error, 'transactions', (place) => wanted[place]?.payable_to_name)
+    }
+  }
+
   async function handleSubmit() {
     // the list may have been open for long, and the bank pays whatever the file says
     const { closed, moved } = await listChangedMeanwhile(selected)
     if (!closed.length && !moved.length) {
       // nor is anything paid that was taken out during this look
       const wanted = selected.filter(({ key }) => latestKeys.current.has(key))
-      return wanted.length ? createBatch({ transactions: wanted.map(toSepaTransaction) }) : undefined
+      return wanted.length ? pay(wanted) : undefined
     }
     void onOutdated?.()
     throw new Error(
