@@ -2,6 +2,7 @@ import { WorkerInvoiceTypeTag } from '@/blocks/worker-invoices/WorkerInvoiceType
 import { useLocale } from '@/core/i18n/locale'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useRouteLookup } from '@/core/routes/useRoute'
 import { useSyncModel } from '@/core/store/readers'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { BankTransactionBatchType, PayableBy } from '@/domain/finance/enums'
@@ -57,6 +58,9 @@ export function WorkerInvoiceDetails({ invoice }: WorkerInvoiceDetailsProps) {
 function Payment({ invoice: { paid_at, bank_transaction_batch: batch } }: WorkerInvoiceDetailsProps) {
   const { formatDateTime } = useLocale()
   const translateEnum = useTranslateEnum()
+  const lookUpRoute = useRouteLookup()
+  // without self-billing there are no pages of batches
+  const findPage = (path: string) => lookUpRoute(path).route && path
   return (
     <Flex vertical alignItems="flex-start" gap={1}>
       <Flex wrap gap={1}>
@@ -64,7 +68,7 @@ function Payment({ invoice: { paid_at, bank_transaction_batch: batch } }: Worker
         {paid_at && <SmallText>{formatDateTime(paid_at)}</SmallText>}
       </Flex>
       {batch && (
-        <LabelLink to={staffRoutes.administration.bankTransactionBatches.show(batch.id)}>
+        <LabelLink to={findPage(staffRoutes.administration.bankTransactionBatches.show(batch.id))}>
           <IconLabel
             icon={toIconName(BankTransactionBatchType.enum[batch.type].icon)}
             label={`${translateEnum(BankTransactionBatchType, batch.type)} #${batch.id}`}
