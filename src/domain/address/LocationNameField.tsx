@@ -1,8 +1,11 @@
-import { uniqBy } from 'es-toolkit'
+import { pickBy, uniqBy } from 'es-toolkit'
+import { useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
+import { useChange } from '@/core/util/useChange'
 import type { PostalAddress } from '@/domain/records/people'
 import { FormField, type FormFieldProps } from '@/ui/forms/FormField'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { SelectOption } from '@/ui/select/option'
@@ -21,16 +24,33 @@ const suggest = (name: string, icon: IconName, reason: string): SelectOption => 
   meta: [{ key: 'reason', icon: 'info-circle', label: reason }],
 })
 
+const nameSources = ['street', 'address', 'client'] as const
+
+type PlaceNames = Partial<Record<(typeof nameSources)[number], string | null>>
+
+/** Another address or client takes the name along that a location had from the one before. */
+function useFollowingName(fieldName: string, names: PlaceNames): void {
+  const [name, setName] = useFieldValue<string | null | undefined>(fieldName)
+  const earlier = useRef(names)
+  useChange(JSON.stringify(names), () => {
+    const source = nameSources.find((each) => name && earlier.current[each] === name)
+    const next = source && names[source]
+    if (next && next !== name) setName(next)
+    // there is no address while another one is looked up
+    earlier.current = { ...earlier.current, ...pickBy(names, Boolean) }
+  })
+}
+
 /** What a location is called: any name, or one that follows from its address or client. */
 export function LocationNameField({ clientName, address, ...field }: LocationNameFieldProps) {
   const t = useBundleTranslator('components.location-fields')
   // an address that is still being typed has no street yet
   const street = address?.street
+  const fullAddress = address?.city && street ? formatAddress(address) : undefined
+  useFollowingName(field.name, { street, address: fullAddress, client: clientName })
   const suggestions = compact([
     street && suggest(street, 'map-marker', t('name.same-as-address')),
-    address?.city &&
-      street &&
-      suggest(formatAddress(address), 'map-marker-alt', t('name.same-as-full-address')),
+    fullAddress && suggest(fullAddress, 'map-marker-alt', t('name.same-as-full-address')),
     clientName && suggest(clientName, modelIcons.client.icon, t('name.same-as-client')),
   ])
   return (

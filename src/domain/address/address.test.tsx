@@ -5,13 +5,16 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
+import type { PostalAddress } from '@/domain/records/people'
 import { TestForm } from '@/domain/store/testForm'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
+import { useFormData } from '@/ui/forms/useFormData'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AddressDisplay } from './AddressDisplay'
 import { AddressLookupField } from './AddressLookupField'
 import { applyAnswer, changeByHand, changeSource, type EnteredAddress } from './enteredAddress'
 import { formatAddress, formatAddressLine, formatPostalCode } from './format'
+import { LocationNameField } from './LocationNameField'
 import { findAddress } from './lookup'
 import { useAddressSchema } from './schema'
 
@@ -202,6 +205,29 @@ test('a number that does not exist clears the address, and its text stays to be 
   expect(handleSubmit).not.toHaveBeenCalled()
   await retype('house_number', '10')
   await waitFor(() => expect(read()).toMatchObject({ house_number: 10, city: 'Utrecht' }))
+})
+
+const NameField = () => <LocationNameField name="name" address={useFormData<PostalAddress>('address')} />
+
+test.each([
+  ['Dorpsstraat 10achter, Utrecht', 'Dorpsstraat 11, Utrecht'],
+  ['Hal 3', 'Hal 3'],
+])('a location called %j is called %j after it has moved', async (name, expected) => {
+  const handleData = vi.fn()
+  renderInTheme(
+    <QueryClientProvider client={new QueryClient()}>
+      <TestForm data={{ name, address: home }} onData={handleData}>
+        <AddressLookupField name="address" />
+        <NameField />
+      </TestForm>
+    </QueryClientProvider>,
+  )
+  const read = () => handleData.mock.lastCall?.[0]
+  await retype('house_number', '99')
+  await waitFor(() => expect(read().address).toBeNull())
+  expect(read().name).toBe(name)
+  await retype('house_number', '11')
+  await waitFor(() => expect(read()).toMatchObject({ name: expected, address: { house_number: 11 } }))
 })
 
 test('what was looked up in vain stands there already when the rest is typed by hand', async () => {

@@ -1,3 +1,5 @@
+import { partition, union } from 'es-toolkit'
+import { useRef } from 'react'
 import { useSyncResource } from '@/core/store/readers'
 import { toArray } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
@@ -21,8 +23,14 @@ export function ClientLocationsField({ name, clientsName }: ClientLocationsField
     ? locations.filter(({ client_id }) => clientIds.includes(client_id)).map(({ id }) => id)
     : undefined
   const [locationIds, setLocationIds] = useFieldValue<RecordId[] | null>(name)
+  /** Those of clients that were taken out: with its client each comes back, or all locations would count. */
+  const left = useRef<readonly RecordId[]>([])
   useChange(clientIds.join(), () => {
-    if (offeredIds && locationIds?.length) setLocationIds(locationIds.filter((id) => offeredIds.includes(id)))
+    if (!offeredIds) return
+    const wanted = union(locationIds ?? [], left.current)
+    const [offered, others] = partition(wanted, (id) => offeredIds.includes(id))
+    left.current = others
+    if (wanted.length) setLocationIds(offered)
   })
   return (
     <FormField name={name} optional>

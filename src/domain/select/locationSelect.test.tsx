@@ -1,10 +1,14 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { TestForm } from '@/domain/store/testForm'
+import { FormField } from '@/ui/forms/FormField'
+import { ClientLocationsField } from './ClientLocationsField'
 import { LocationSelect, type LocationSelectProps } from './LocationSelect'
+import { ResourceSelect } from './ResourceSelect'
 
 const address = { street: 'Dorpsstraat', house_number: 12, postal_code: '6711AB', city: 'Ede' }
 const records = {
@@ -59,4 +63,25 @@ test('of two places that a client calls the same, the chosen one shows its clien
     staff,
   )
   expect(container.textContent).toBe('Hal 2, Dorpsstraat 12, Zeist (Bakkerij Bos)')
+})
+
+test('a choice for some locations leaves with their client, and is back with it', async () => {
+  const handleData = vi.fn()
+  renderForUser(
+    <TestForm data={{ client_id: 7, location_ids: [12] }} onData={handleData}>
+      <FormField name="client_id" label="Klant">
+        <ResourceSelect resource="clients" />
+      </FormField>
+      <ClientLocationsField name="location_ids" clientsName="client_id" />
+    </TestForm>,
+    { ...records, roles: [], tenantSettings: [] },
+    staff,
+  )
+  const choose = async (name: RegExp) => {
+    await userEvent.click(screen.getByRole('combobox', { name: 'Klant' }))
+    await userEvent.click(screen.getByRole('option', { name }))
+    return handleData.mock.lastCall?.[0].location_ids
+  }
+  expect(await choose(/De Linde/)).toEqual([])
+  expect(await choose(/Bakkerij Bos/)).toEqual([12])
 })

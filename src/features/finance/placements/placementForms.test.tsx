@@ -21,6 +21,7 @@ import { PlacementEditTab } from './PlacementTabs'
 const worker = { id: 5, role_ids: [2], labor_relations: ['Salaried'] } as unknown as Worker
 const locations = [31, 32].map((id) => ({ id, client_id: 7, name: `Hal ${id}` }) as Location)
 const client = { id: 7, name: 'Zorgplein', locations } as Client
+const otherClient = { id: 8, name: 'Bakkerij' } as Client
 
 const placementType = (id: number, fields: Partial<PlacementType> = {}): PlacementType => ({
   ...{ id, title: `Type ${id}`, labor_relation: 'Salaried', shift_filter: { q: [] }, sort_order: id },
@@ -105,7 +106,8 @@ function show(
   const flowConfigurations = flowIds.map((id) => ({ id, filter: null, sort_order: 1 }))
   const { atoms, wrapper: Store } = createTestStore(
     {
-      ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
+      ...{ workers: [worker], clients: [client, otherClient], locations, placementTypes },
+      roles: [{ id: 2, title: {} }],
       ...{ clientContacts: [], costComponents, payoutMethods: [], salaryHouses: [], shiftTypes: [] },
       ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
       ...{ flowConfigurations, shifts, placements },
@@ -342,6 +344,18 @@ test('a new placement of a whole client is not limited to an empty list of locat
   show(<CreatePlacementForm worker={worker} client={client} />, [placementType(1)])
   await act(async () => screen.getByRole('button', { name: '[create-placement]' }).click())
   await waitFor(() => expect(sent).toMatchObject([{ client_id: 7, location_ids: null }]))
+})
+
+test('after a look at another client a new placement is still for the chosen location', async () => {
+  const user = userEvent.setup()
+  show(<CreatePlacementForm worker={worker} location={locations[0]} />, [placementType(1)])
+  for (const name of [/Bakkerij/, /Zorgplein/]) {
+    await user.click(screen.getByRole('combobox', { name: '[client_id]' }))
+    await user.click(screen.getByRole('option', { name }))
+    expect(Boolean(screen.queryByText('Hal 31'))).toBe(name.test('Zorgplein'))
+  }
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toMatchObject([{ client_id: 7, location_ids: [31] }]))
 })
 
 test('only a placement that staff made can be changed', async () => {
