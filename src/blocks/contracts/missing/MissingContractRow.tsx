@@ -44,10 +44,14 @@ export function MissingContractRow({
   const [state] = useActionQueueItemState(queueKey)
   const hasSigningMethod = useHasSigningMethod(contractType)
   const { settings } = contractType
-  const [shown, setShown] = useState({
-    location: Boolean(settings.is_location_specific),
-    role: Boolean(settings.is_role_specific),
-    file: !hasSigningMethod,
+  const [shown, setShown] = useState(() => {
+    // also of a type for any work, if another one that would do is for one place or role only
+    const { location_ids, role_ids } = pickContractValues(proposal, contractType)
+    return {
+      location: Boolean(settings.is_location_specific || location_ids),
+      role: Boolean(settings.is_role_specific || role_ids),
+      file: !hasSigningMethod,
+    }
   })
   const { form, initialData, created } = useContractCreation(proposal, contractType, shown.file, onMake)
   // made by a colleague, or without us hearing of it: never twice
