@@ -110,6 +110,30 @@ test('icons and texts that a bad connection held back come with the next screen'
   await page.getByText('Er zijn uren gedeclareerd').waitFor()
 })
 
+test('icons, live notices and tools that a bad connection held back come without a reload', async () => {
+  const page = await (await app.openDevice()).newPage()
+  await page.goto(app.address())
+  await signIn(page, 'staff')
+  await userMenu(page, 'Sanne').waitFor()
+  const held = /assets\/(allDrawings|connection|FeedbackModal)-/
+  await page.route(held, (route) => route.abort('connectionreset'))
+  const [icons, notices] = ['The icons', 'Failed starting the realtime'].map((warning) =>
+    page.waitForEvent('console', (message) => message.text().startsWith(warning)),
+  )
+  await page.reload()
+  await Promise.all([icons, notices])
+  const help = page.getByRole('button', { name: 'Hulp en feedback' })
+  await help.click()
+  await page.getByText('kon niet worden geladen').waitFor()
+  await page.getByRole('button', { name: 'Oké' }).click()
+
+  const late = [page.waitForResponse(/allDrawings/), page.waitForEvent('websocket')]
+  await page.unroute(held)
+  await help.click()
+  await page.getByText('Kennisbank').waitFor()
+  await Promise.all(late)
+})
+
 test('where scripts may fetch no files, as with some extensions, the app opens all the same', async () => {
   const device = await app.openDevice()
   await device.addInitScript(() => {

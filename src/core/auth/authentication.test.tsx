@@ -219,6 +219,7 @@ test.each([
   ['answered', 'is back', 30],
   ['expired', 'is back', 3600],
   ['refused', 'signs out', 3600],
+  ['given up', 'goes to another agency', 30],
 ])(
   'what was to be saved when the sign-in had ended is %s for who %s after %i seconds',
   async (end, deed, seconds) => {
@@ -230,15 +231,20 @@ test.each([
     const app = await start()
     const saved = apiPost('/actions/edit_shifts', { expires: true, deserialize: false }).then(
       () => 'answered',
-      ({ requestFailure }) => (requestFailure instanceof ExpiredRequest ? 'expired' : 'refused'),
+      (error) => {
+        if (error instanceof AnswerForNobody) return 'given up'
+        return error.requestFailure instanceof ExpiredRequest ? 'expired' : 'refused'
+      },
     )
     await pass(seconds)
     server.answers[path] = {}
     const { createToken, logout } = app.result.current
     await act(async () => {
       if (deed === 'is back') await createToken(7, 'user@example.nl', 'secret')
-      else await logout()
+      if (deed === 'signs out') await logout()
     })
+    if (deed === 'goes to another agency') surroundings.tenantId = 8
+    app.rerender()
     expect(await saved).toBe(end)
   },
 )
@@ -765,7 +771,7 @@ test('a window leaves alone what another one has stored of a later sign-in', asy
 
   act(() => app.result.current.updateUserFromSync({ ...buildUser(1), first_name: 'Eva' }))
   server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
-  void apiGet('/shifts')
+  apiGet('/shifts').catch(() => {})
   await settle()
   expect(app.result.current.state).toBe('NoToken')
 

@@ -1,4 +1,10 @@
-import { ExpiredRequest, type HttpRequest, httpClient, type RequestFailure } from '../api/client'
+import {
+  AnswerForNobody,
+  ExpiredRequest,
+  type HttpRequest,
+  httpClient,
+  type RequestFailure,
+} from '../api/client'
 import { createAutoLock } from './autoLock'
 import type { Session } from './session'
 import { getAutoLockDelay, getRefusedTokenState } from './tokenState'
@@ -10,12 +16,14 @@ const shortAbsence = 60_000
 
 /**
  * Has a refused request sent again once the same person is back; it fails when somebody else is, or nobody, and when it
- * has expired by then, or already when it was sent.
+ * has expired by then, or already when it was sent. Who goes to another agency doesn't come back for it: what waits for
+ * its answer would do so until a reload.
  */
 function waitForUser(
   session: Session,
   failure: RequestFailure,
   isExpired: boolean,
+  leaving: AbortSignal,
 ): Promise<RequestFailure | 'again'> {
   const { message, request, response } = failure
   const userId = session.read().user?.id
@@ -24,7 +32,8 @@ function waitForUser(
     request.expires && (isExpired || Date.now() - refusedAt > shortAbsence)
       ? new ExpiredRequest(message, request, response)
       : 'again'
-  return new Promise((resolve) => {
+  return new Promise((resolve, reject) => {
+    leaving.addEventListener('abort', () => reject(new AnswerForNobody(response)))
     const stopListening = session.listen(({ user, state }) => {
       const isSameUser = user?.id === userId
       if (isSameUser && state !== 'Active') return
@@ -38,6 +47,7 @@ function waitForUser(
 /** Signs every request with the session's token and follows what the answers tell about it. */
 export function watchToken(session: Session, tenantId: number): () => void {
   const autoLock = createAutoLock(session, tenantId)
+  const watching = new AbortController()
 
   const isOfPresentToken = ({ headers }: HttpRequest) => {
     const header = getBearerHeader(session.read().bearerToken)
@@ -87,7 +97,9 @@ export function watchToken(session: Session, tenantId: number): () => void {
       const isOfWork = !request.url.includes('/auth/')
       const senderId = senderIds.get(request)
       const isOfUser = senderId !== undefined && senderId === session.read().user?.id
-      return isOfWork && isOfUser ? waitForUser(session, failure, sentAway.has(request)) : failure
+      return isOfWork && isOfUser
+        ? waitForUser(session, failure, sentAway.has(request), watching.signal)
+        : failure
     },
     isForNobody(request) {
       const { url } = request
@@ -101,6 +113,7 @@ export function watchToken(session: Session, tenantId: number): () => void {
   })
 
   return () => {
+    watching.abort()
     autoLock.stop()
     stopListening()
     removeRequestHandler()

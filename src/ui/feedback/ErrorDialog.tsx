@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ComponentType, lazy, Suspense } from 'react'
+import { Suspense } from 'react'
 import { appConfig } from '@/core/api/config'
 import { getErrorMessage, isApiError, listFurtherMessages } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -7,18 +7,17 @@ import { useSyncModels } from '@/core/store/readers'
 import { Code } from '@/ui/primitives/text/Code'
 import type { DialogProps } from '../actions/action'
 import { Dialog } from '../dialogs/Dialog'
+import { createPieceWithStandIn } from '../errors/pieceWithStandIn'
 import { space } from '../theme/styles'
 import { WindowSection } from '../windows/WindowSection'
 import type { ErrorShiftListProps } from './ErrorShiftList'
 import { readConflictingShiftIds, readRefusedShift } from './shiftErrors'
 
 /** Without its list the dialog still says what is wrong. */
-const ErrorShiftList = lazy<ComponentType<ErrorShiftListProps>>(() =>
-  import('./ErrorShiftList').catch((error) => {
-    console.warn(error)
-    return { default: () => null }
-  }),
-)
+const ErrorShiftList = createPieceWithStandIn<ErrorShiftListProps>({
+  importPiece: () => import('./ErrorShiftList'),
+  StandIn: () => null,
+})
 
 interface ErrorDialogProps extends Omit<DialogProps, 'children'> {
   error: unknown

@@ -54,15 +54,20 @@ const ToastLayer = lazy<ComponentType<ToastLayerProps>>(() =>
   import('./ToastLayer').catch(() => ({ default: ToastDialogs })),
 )
 
-function ToastDialogs({ requests, onShown }: ToastLayerProps) {
+/** Each asks for the toasts again, or all that is said from then on would have to be closed. */
+function ToastDialogs(props: ToastLayerProps) {
+  const { requests, onShown } = props
   const feedback = useFeedback()
+  const [Toasts, setToasts] = useState<ComponentType<ToastLayerProps>>()
   useEffect(() => {
+    if (Toasts || !requests.length) return
     for (const { id, content } of requests) {
       void feedback?.showDialog({ message: content })
       onShown(id)
     }
-  }, [requests, onShown, feedback])
-  return null
+    import('./ToastLayer').then((module) => setToasts(() => module.default)).catch(() => {})
+  }, [requests, onShown, feedback, Toasts])
+  return Toasts && <Toasts {...props} />
 }
 
 function useToasts() {

@@ -21,7 +21,7 @@ function Page() {
   return <Markdown source="Van **één** dienst" />
 }
 
-test('what is first shown without a connection leaves the page as it is', async () => {
+test('what is first shown without a connection leaves the page as it is, and comes later', async () => {
   renderInTheme(
     <FeedbackProvider>
       <Page />
@@ -31,4 +31,16 @@ test('what is first shown without a connection leaves the page as it is', async 
   const dialog = await screen.findByRole('dialog')
   expect(dialog.textContent).toContain('Saved')
   screen.getByText('Van één dienst')
+
+  vi.doUnmock('@/ui/primitives/text/RenderedMarkdown')
+  renderInTheme(<Markdown source="En **twee** andere" />)
+  expect((await screen.findByText('twee')).tagName).toBe('STRONG')
+
+  // what is said later needs no answer
+  vi.doUnmock('./ToastLayer')
+  act(() => feedback.toast.success('Saved again'))
+  await screen.findByRole('region')
+  act(() => feedback.toast.success('Sent'))
+  const toast = await screen.findByText('Sent')
+  expect(toast.closest('[role=dialog]')).toBeNull()
 })

@@ -7,7 +7,11 @@ import type { IconDrawing, IconDrawings } from './iconDrawing'
 
 let allDrawings: IconDrawings | undefined
 let loading: Promise<void> | undefined
+let retry: ReturnType<typeof setTimeout> | undefined
 const listeners = new Set<() => void>()
+
+/** Milliseconds before another try: buttons without a label can't be told apart until then. */
+const retryPause = 5000
 
 /** Fetches the drawings of all icons; the app calls it once it has started. */
 export function loadIcons(): Promise<void> {
@@ -20,6 +24,8 @@ export function loadIcons(): Promise<void> {
     .catch((error) => {
       loading = undefined
       console.warn('The icons could not be loaded', error)
+      clearTimeout(retry)
+      retry = setTimeout(loadIcons, retryPause)
     })
   return loading
 }
