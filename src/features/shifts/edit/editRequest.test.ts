@@ -84,6 +84,7 @@ test('a save counts the shifts that it changes', () => {
   const count = (changes: object) => countChangedShifts(before, { ...before, ...changes })
   expect(count({ shifts: [{ ...first, comments: '' }, second] })).toBe(0)
   expect(count({ shifts: [first, { ...second, end_time: '18:00' }] })).toBe(1)
+  expect(count({ shifts: [first, { ...second, worker_rate: 0 }] })).toBe(1)
   const moved = { common_attributes: { ...common, role_id: 9 } }
   expect(count(moved)).toBe(2)
   expect(countChangedShifts({ shifts: before.shifts }, { ...before, ...moved })).toBe(0)

@@ -76,9 +76,16 @@ export function buildEditRequest(shifts: readonly Shift[]): EditShiftsRequest {
   return { ...(common_attributes && { common_attributes }), shifts: shifts.map(toEditedShift) }
 }
 
-/** An emptied field and one that never had a value are the same. */
+const priceFields = ['worker_rate', 'client_rate']
+
+/** An emptied field and one that never had a value are the same; so is a break of 0, but no price of 0. */
+const readFilled = (field: string, value: unknown): unknown =>
+  value || (value === 0 && priceFields.includes(field) ? value : null)
+
 const isChanged = <Fields extends object>(before: Fields | undefined, after: Fields): boolean =>
-  Object.entries(after).some(([key, value]) => !isEqual(value || null, before?.[key as keyof Fields] || null))
+  Object.entries(after).some(
+    ([key, value]) => !isEqual(readFilled(key, value), readFilled(key, before?.[key as keyof Fields])),
+  )
 
 /** How many of the shifts are another by what the form holds. */
 export function countChangedShifts(before: EditShiftsRequest, after: EditShiftsRequest): number {
