@@ -12,6 +12,11 @@ import { AvailabilityUpdateWizard } from '../../worker/availability/wizard/Avail
 
 /** Fills in a worker's availability on their behalf. */
 export function WorkerAvailabilityUpdateTab({ worker }: { worker: Worker }) {
+  const [round, setRound] = useState(0)
+  return <AvailabilityUpdateRound key={round} worker={worker} onRestart={() => setRound(round + 1)} />
+}
+
+function AvailabilityUpdateRound({ worker, onRestart }: { worker: Worker; onRestart: () => void }) {
   const openRequest = useFirstOpenAvailabilityRequest(worker)
   const [period, setPeriod] = useState<AvailabilityPeriod>()
   // once it is answered it is open no more, while the thanks still show
@@ -29,7 +34,10 @@ export function WorkerAvailabilityUpdateTab({ worker }: { worker: Worker }) {
       fromDate={from_date}
       throughDate={through_date}
     >
-      <AvailabilityUpdateWizard redirectTo={staffRoutes.workers.show(worker.id).workerCalendar} />
+      <AvailabilityUpdateWizard
+        redirectTo={staffRoutes.workers.show(worker.id).workerCalendar}
+        onRestart={onRestart}
+      />
     </AvailabilityUpdateProvider>
   )
 }

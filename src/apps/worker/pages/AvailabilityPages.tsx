@@ -48,6 +48,11 @@ function useDateInAddress(name: string): ApiDate | undefined {
 
 /** Asks for the days of a request, or for those that the address names. */
 export function AvailabilityUpdatePage() {
+  const [round, setRound] = useState(0)
+  return <AvailabilityUpdateRound key={round} onRestart={() => setRound(round + 1)} />
+}
+
+function AvailabilityUpdateRound({ onRestart }: { onRestart: () => void }) {
   const worker = useAuthenticatedWorker()
   // once it is answered it is open no more, while the thanks still show
   const [firstOpenRequest] = useState(useFirstOpenAvailabilityRequest(worker))
@@ -80,7 +85,7 @@ export function AvailabilityUpdatePage() {
         fromDate={fromDate}
         throughDate={throughDate}
       >
-        <AvailabilityUpdateWizard redirectTo={dashboard} />
+        <AvailabilityUpdateWizard redirectTo={dashboard} onRestart={onRestart} />
       </AvailabilityUpdateProvider>
     </Page>
   )

@@ -67,6 +67,37 @@ test('the thanks for one request make place when a message leads to the next one
   }
 })
 
+test('the menu leads from the thanks to what there is still to fill in', async () => {
+  const asked = { id: 3, from_date: '2027-03-25', through_date: '2027-03-26', created_by_user_id: 1 }
+  const recipient = { id: 1, availability_request_id: asked.id, worker_id: worker.id }
+  const { atoms, wrapper: Store } = createTestStore(
+    {
+      ...{ workers: [worker], availabilityRequests: [asked], availabilityRequestRecipients: [recipient] },
+      ...{ availabilityCalendars: [], shiftTypeSets: [], shifts: [], optations: [] },
+    },
+    { id: worker.user_id, type: 'Worker' },
+  )
+  const history = createMemoryHistory('/?aanvraag=3')
+  renderForUser(
+    <Store>
+      <Router history={history}>
+        <AvailabilityUpdatePage />
+      </Router>
+    </Store>,
+  )
+  fireEvent.click(screen.getByRole('button', { name: 'Beginnen' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Nee' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Verder' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Nee' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Versturen' }))
+  await screen.findByText(/Bedankt/)
+  const answered = { ...recipient, responded_at: '2027-03-01 12:00:00' }
+  act(() => getDefaultStore().set(atoms.availabilityRequestRecipients!, keyRecords([answered])))
+  expect(screen.getByText(/Bedankt/)).toBeTruthy()
+  act(() => history.push('/'))
+  expect(screen.getByLabelText('Vanaf')).toBeTruthy()
+})
+
 const request = { id: 3, from_date: '2099-03-07', through_date: '2099-03-09', created_by_user_id: 1 }
 
 const BackTarget = () => (

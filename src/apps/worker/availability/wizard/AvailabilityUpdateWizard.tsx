@@ -1,7 +1,7 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
@@ -22,8 +22,15 @@ import { useAvailabilityUpdate } from './context'
 
 const namespace = 'modules.availability.update'
 
-/** Asks a worker about one date after the other; `redirectTo` is where the thanks lead on to. */
-export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }) {
+interface AvailabilityUpdateWizardProps {
+  /** Where the thanks lead on to. */
+  redirectTo?: string
+  /** For who follows a link to this very page from the thanks: there is more to fill in. */
+  onRestart?: () => void
+}
+
+/** Asks a worker about one date after the other. */
+export function AvailabilityUpdateWizard({ redirectTo, onRestart }: AvailabilityUpdateWizardProps) {
   const { dates, currentDate, isSubmitted } = useAvailabilityUpdate()
   const [hasStarted, setHasStarted] = useState(false)
   useWayPastDates(isSubmitted || !hasStarted)
@@ -31,7 +38,7 @@ export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }
   // the way on stands below the times, from where the next question may be out of sight
   useChange(hasStarted && currentDate, () => column.current?.scrollIntoView?.({ block: 'start' }))
   if (!dates.length) return <PastPeriod />
-  if (isSubmitted) return <ThankYou redirectTo={redirectTo} />
+  if (isSubmitted) return <ThankYou redirectTo={redirectTo} onRestart={onRestart} />
   if (!hasStarted) return <Introduction onStart={() => setHasStarted(true)} />
   return (
     <Column ref={column}>
@@ -74,9 +81,18 @@ function Introduction({ onStart }: { onStart: () => void }) {
   )
 }
 
-function ThankYou({ redirectTo }: { redirectTo?: string }) {
+function ThankYou({ redirectTo, onRestart }: AvailabilityUpdateWizardProps) {
   const { t, word } = useI18n(namespace)
   const { startFromHere, syncStore } = useActionSteps()
+  const history = useHistory()
+  const restart = useEffectEvent(() => onRestart?.())
+  useEffect(() => {
+    const { pathname } = history.location
+    return history.listen(({ pathname: next, search }, action) => {
+      // what opens over the page keeps the date in the address
+      if (action === 'push' && next === pathname && !parseQuery(search).datum) restart()
+    })
+  }, [history])
 
   async function handleContinue() {
     const goTo = startFromHere()
