@@ -179,13 +179,19 @@ function useRowActions(
 }
 
 function CancellationFields({ name }: { name: string }) {
+  const t = useBundleTranslator('components.declarations.comments')
   const [reason] = useFieldValue(`${name}.cancellation_reason`)
   return (
     <FieldRow>
       <FormField name={`${name}.cancellation_reason`}>
         <CancellationReasonSelect userType="Worker" autoOpen={!reason} />
       </FormField>
-      <FormField name={`${name}.cancellation_comments`} labelName="comments" optional={reason !== 'Other'}>
+      <FormField
+        name={`${name}.cancellation_comments`}
+        labelName="comments"
+        info={t('info')}
+        optional={reason !== 'Other'}
+      >
         <TextArea />
       </FormField>
     </FieldRow>

@@ -51,7 +51,7 @@ export function DeclarationCommentsDialog(props: DeclarationCommentsDialogProps)
         <Form form={form} hideDebugSection>
           <FormSection transparent>
             {message && <ModalMessage source={message} />}
-            <FormField name="comments" autoFocus>
+            <FormField name="comments" info={t('info')} autoFocus>
               <TextArea />
             </FormField>
           </FormSection>

@@ -25,7 +25,7 @@ export function PoolForm() {
         <FormField name="pool_type">
           <EnumRadioCardSelect enumeration={PoolType} only={['Planning', 'Workers']} />
         </FormField>
-        <FormField name="title" optional={!requiresTitle}>
+        <FormField name="title" info={t('title-info')} optional={!requiresTitle}>
           <TextInput />
         </FormField>
       </FormSection>

@@ -173,7 +173,7 @@ function ReasonFields({ userType, locationId }: ReasonFieldsProps) {
       <FormField name="reason" labelName="cancellation_reason">
         <CancellationReasonSelect userType={userType} />
       </FormField>
-      <FormField name="comments" optional={reason !== 'Other'}>
+      <FormField name="comments" info={t('comments-info')} optional={reason !== 'Other'}>
         <TextArea />
       </FormField>
     </>

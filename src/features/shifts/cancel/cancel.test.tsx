@@ -107,6 +107,12 @@ test('what was filled in for one who cancels is gone for another', async () => {
   ])
 })
 
+test('who notes why a worker cancels hears that the client reads it', async () => {
+  renderForm({ status: 'Booked' })
+  await choose(/by-user-type/, userTypes.Worker)
+  expect(screen.getByRole('textbox', { name: /comments/, description: /comments-info/ })).toBeTruthy()
+})
+
 test('shifts that someone could not have cancelled offer no button', async () => {
   renderForm({ location_id: 3 }, { location_id: 4 })
   for (const [type, problem] of [
