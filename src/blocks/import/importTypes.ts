@@ -33,12 +33,14 @@ export interface ImportTemplateColumn {
   maxValue?: number
   minDate?: string
   maxDate?: string
-  /** What it counts, where that is no money. Sheets may also say minutes as a time, such as 0:30. */
-  unit?: 'minutes' | 'units'
+  /** What it counts. Sheets may also say minutes as a time, such as 0:30. */
+  unit?: 'minutes' | 'units' | 'euros'
   /** Numbers of minutes below this are hours: nobody means so few. */
   hoursBelow?: number
   /** Its hours have decimals: "0.30" is no half hour there, as it is to whoever begins at "8.30". */
   hasDecimalHours?: boolean
+  /** A time on the date of its row: "24:00" is on the next one. */
+  isOnDate?: boolean
   /** The dates of the sheet begin with the month. */
   isMonthFirst?: boolean
 }

@@ -21,7 +21,7 @@ const importValueCasters: { readonly [type: string]: Caster | undefined } = {
     const day = readDateCell(cell, column)
     return isWithin(day, minDate, maxDate) ? day : undefined
   },
-  time: readTimeCell,
+  time: (cell, column) => readTimeCell(cell, column),
 }
 
 /** A dash says "none", except as a text; sheets show an amount of zero as "€ -". */

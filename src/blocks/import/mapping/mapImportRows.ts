@@ -10,7 +10,7 @@ import {
 } from '../importTypes'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { findDateOrder, isWrittenAsTime, readNumberCell } from './readCell'
+import { findDateOrder, isDecimalHours, readNumberCell, writeDay } from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -39,14 +39,16 @@ function settleUnit(
 ): ImportTemplateColumn {
   const { hoursBelow } = column
   if (!hoursBelow) return column
-  const numbers = distinctSourceValues(rows, index).flatMap(
-    (cell) => readNumberCell(cell, { ...column, unit: undefined }) ?? [],
-  )
+  const cells = distinctSourceValues(rows, index)
+  const numbers = cells.flatMap((cell) => readNumberCell(cell, { ...column, unit: undefined }) ?? [])
   const areHours =
     numbers.every((number) => number <= mostHours) &&
     numbers.some((number) => number > 0 && number < hoursBelow)
-  const hasDecimalHours = numbers.some((number) => !Number.isInteger(number) && !isWrittenAsTime(number))
-  return { ...column, hasDecimalHours, hoursBelow: areHours ? mostHours + 1 : hoursBelow }
+  return {
+    ...column,
+    hasDecimalHours: cells.some(isDecimalHours),
+    hoursBelow: areHours ? mostHours + 1 : hoursBelow,
+  }
 }
 
 interface Target {
@@ -73,10 +75,10 @@ function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRo
 
 /**
  * A day that was worked in two parts is none that begins with the second, or has only the break of it: someone has to
- * make two rows of it.
+ * make two rows of it. Nor is a night of the day on which it ends, where both have a column "Datum".
  */
 const joinTimes = (...times: unknown[]): UnreadCell => ({
-  unread: times.map((time) => (isUnreadCell(time) ? time.unread : time)).join(' + '),
+  unread: times.map((time) => (isUnreadCell(time) ? time.unread : writeDay(String(time)))).join(' + '),
 })
 
 /** The rows that an import makes of those of its source. */
@@ -103,8 +105,8 @@ export function mapImportRows(
       const earlier = owner[key]
       // of two columns for the same field an empty one says nothing: "Van" of the morning, and "Van" of the evening
       if (earlier !== undefined && (value ?? '') === '') continue
-      const isTime = column.type === 'time' || column.unit === 'minutes'
-      if (isTime && (earlier ?? '') !== '' && !isEqual(value, earlier)) {
+      const tellsWhen = column.type === 'date' || column.type === 'time' || column.unit === 'minutes'
+      if (tellsWhen && (earlier ?? '') !== '' && !isEqual(value, earlier)) {
         owner[key] = joinTimes(earlier, value)
         continue
       }

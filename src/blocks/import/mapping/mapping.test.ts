@@ -32,7 +32,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', '-2.25 uur', -2.25],
   ['number', '€ 7,50', 7.5],
   ['number', '-€ 7,50', -7.5],
-  ['number', '€ 7,-', 7],
+  ['number', '€ 7,-', 7, { unit: 'euros' }],
   ['number', '12 EUR', 12],
   ['number', '0:45', 0.75],
   ['number', '', null],
@@ -66,6 +66,8 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['date', '2027/01/04', '2027-01-04'],
   ['date', 'Monday, March 1, 2027', '2027-03-01'],
   ['date', '07/03/2024 10:00', '2024-03-07'],
+  ['date', '07-03-2024 22:00 - 07-03-2024 23:30', '2024-03-07'],
+  ['date', 'week 10 - 7 maart 2024', '2024-03-07'],
   ['date', 'do 07-03-2024', '2024-03-07'],
   ['date', '7-3-2024', '2024-03-07'],
   ['date', '07-03-24', '2024-03-07'],
@@ -107,10 +109,18 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['number', 45, workerCount],
   ['number', '0', workerCount],
   ['number', '€ 20,00', { unit: 'units' }],
+  ['number', '7:50', { unit: 'euros' }],
+  ['number', clock('07:50'), { unit: 'euros' }],
   ['date', '31-02-2024'],
   ['date', '2024-13-01'],
   ['date', 'binnenkort'],
   ['date', '7 maart 08:30'],
+  // the other days would be lost
+  ['date', '4-1-2027 t/m 8-1-2027'],
+  ['date', '4-1-2027 t/m 8-1'],
+  ['date', 'ma 11 t/m vr 15 januari 2027'],
+  ['date', '25/26-1-2027'],
+  ['date', 'Jan 4, 2027 - Jan 8, 2027'],
   ['date', '01-05-2024', june],
   ['date', '01-07-2024', june],
   ['time', '12:75'],
@@ -118,6 +128,9 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['time', 8.5],
   ['time', 8.25],
   ['time', 30],
+  // may be the night before as well
+  ['time', '24:00', { isOnDate: true }],
+  ['time', new Date('1900-01-01T00:00Z'), { isOnDate: true }],
   ['time', '04-01-2027'],
   ['date', '04-01-1027'],
 ])('as %s the cell %j waits for the user', (type, cell, rules) => {
@@ -269,6 +282,15 @@ test.each([
     [0.3, 0.75],
     [18, 45],
   ],
+  // what stands there as a time says nothing of the others
+  [
+    ['0:45', 0.3],
+    [45, 30],
+  ],
+  [
+    ['3 kwartier', '45 min'],
+    [{ unread: '3 kwartier' }, 45],
+  ],
   [
     ['0,30', '0,28'],
     [18, 17],
@@ -340,6 +362,16 @@ test('of a day in two parts neither is imported as the whole', () => {
     { start_time: '07:00', end_time: '11:00', minutes_breaktime: 15 },
     { start_time: '17:00', end_time: '21:00', minutes_breaktime: 30 },
   ])
+})
+
+test('a night is not of the day on which it ends', () => {
+  const columns = [0, 1].map((index) => ({ index, label: 'Datum', mapTo: 'date' }))
+  const source = [
+    ['5-3-2027', '6-3-2027'],
+    ['5-3-2027', '05-03-2027'],
+  ]
+  const rows = mapImportRows(source, mapping(columns), [{ name: 'date', type: 'date' }])
+  expect(rows.map(({ date }) => date)).toEqual([{ unread: '05-03-2027 + 06-03-2027' }, '2027-03-05'])
 })
 
 test('a name in full means its only bearer, however it is written', () => {

@@ -16,6 +16,12 @@ const hour = 3600 * second
 /** A time is counted from the day before the first one of its sheet; some begin in 1904. */
 const startsOfSheets = [Date.UTC(1904, 0, 1), Date.UTC(1899, 11, 31)]
 
+/** From the midnight before: 24 and more on the next day. */
+function countHours(time: Date): number {
+  const start = startsOfSheets.find((moment) => time.getTime() >= moment) ?? 0
+  return (time.getTime() - start) / hour
+}
+
 /** The days since the start of sheets that are in this century. */
 const isDayNumber = (number: number) => number >= 36_526 && number < 73_051
 
@@ -43,14 +49,15 @@ export function isDayOnly(cell: ImportCell): boolean {
   return isDate(moment) && !isTimeOnly(moment) && moment.getTime() % (24 * hour) === 0
 }
 
-const writeDay = (day: string) => day.split('-').reverse().join('-')
+export const writeDay = (day: string): string => day.split('-').reverse().join('-')
 
 /** A cell as a text: "08:30", "04-01-2027" or "04-01-2027 08:30" for a moment. */
 export function writeCell(cell: ImportCell, formatDay = writeDay): string {
   if (!isDate(cell)) return String(cell ?? '')
   const [day = '', clock = ''] = cell.toISOString().split('T')
   const time = clock.slice(0, 5)
-  if (isTimeOnly(cell)) return time
+  if (isTimeOnly(cell))
+    return countHours(cell) < 24 ? time : `${Math.floor(countHours(cell))}${time.slice(2)}`
   return time === '00:00' ? formatDay(day) : `${formatDay(day)} ${time}`
 }
 
@@ -65,7 +72,7 @@ const euro = /€|\beur\b/i
 
 /** Whether a text is an amount of money where something else is counted: "€ 20" for travelling isn't 20 km. */
 export const isMoneyForCount = (text: string, { unit }: ImportColumnRules): boolean =>
-  Boolean(unit) && euro.test(text) && /[1-9]/.test(text)
+  Boolean(unit) && unit !== 'euros' && euro.test(text) && /[1-9]/.test(text)
 
 function readAmount(text: string): Amount | undefined {
   const [, hours, minutes] = /^(\d+)[:uh]([0-5]\d)(?::[0-5]\d)?(?:\s*\p{L}+\.?)?$/u.exec(text) ?? []
@@ -82,9 +89,7 @@ function readAmount(text: string): Amount | undefined {
 function readAmountCell(cell: ImportCell): Amount | undefined {
   if (typeof cell === 'number') return { number: cell }
   if (typeof cell === 'string') return readAmount(cell.trim())
-  if (!(cell instanceof Date) || !isTimeOnly(cell)) return undefined
-  const start = startsOfSheets.find((moment) => cell.getTime() >= moment) ?? 0
-  return { number: (cell.getTime() - start) / hour, isInHours: true }
+  return cell instanceof Date && isTimeOnly(cell) ? { number: countHours(cell), isInHours: true } : undefined
 }
 
 /** Hours, but no "minuten": "uur", "u", "hours", "h", "Std.", "heures". */
@@ -96,16 +101,29 @@ const isFewerThan = ({ number, unit }: Amount, limit = 0) => !unit && number > 0
 const isPartOfDay = (cell: ImportCell): cell is number => typeof cell === 'number' && cell > 0 && cell < 0.1
 
 /** Whether "0.30" is a time: as a part of an hour it would be 18 minutes, and breaks are planned in fives. */
-export function isWrittenAsTime(hours: number): boolean {
+function isWrittenAsTime(hours: number): boolean {
   const minutes = Number(((hours % 1) * 100).toFixed(6))
   return minutes < 60 && minutes % 5 === 0 && Math.round(minutes * 0.6) % 5 !== 0
 }
+
+/** Whether a cell says "0.75", which is no time; "0:45" tells nothing of what stands beside it. */
+export function isDecimalHours(cell: ImportCell): boolean {
+  const { number, isInHours } = readAmountCell(cell) ?? { number: 0 }
+  return !isInHours && !Number.isInteger(number) && !isWrittenAsTime(number)
+}
+
+/** "3 kwartier" and "2 pauzes" are no minutes. */
+const isOfOtherUnit = ({ number, unit }: Amount, limit = 0) =>
+  Boolean(unit) && !isHourUnit(unit) && !/^m/i.test(unit ?? '') && number > 0 && number < limit
 
 /** The number that a cell says, in the unit of its column. */
 export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
   if (typeof cell === 'string' && isMoneyForCount(cell, column)) return undefined
   const amount = readAmountCell(cell)
-  if (!amount || column.unit !== 'minutes') return amount?.number
+  if (!amount) return undefined
+  // a price of "7:50" is no seven hours and 50 minutes
+  if (column.unit !== 'minutes') return column.unit && amount.isInHours ? undefined : amount.number
+  if (isOfOtherUnit(amount, column.hoursBelow)) return undefined
   const number = readMomentText(cell)
   if (isPartOfDay(number)) return Math.round(number * 24 * 60)
   const isFew = !amount.isInHours && isFewerThan(amount, column.hoursBelow)
@@ -130,7 +148,7 @@ function toExistingDay(day: string): string | undefined {
 const monthNameForm = /(?:^|\D)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
 /** "January 4, 2027", "January 4th, 2027" */
-const englishForm = /(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/u
+const englishForm = /(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/gu
 
 /** "04-01-2027", "4/1/27" */
 const numbersForm = /(?:^|\D)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
@@ -147,14 +165,14 @@ export function findDateOrder(cells: readonly ImportCell[]): 'MonthFirst' | 'Day
   return clear.length > dates.length / 3 ? 'MonthFirst' : undefined
 }
 
-function readDay(text: string, isMonthFirst = false): string | undefined {
+function readFirstDay(text: string, isMonthFirst: boolean): string | undefined {
   const numbers = numbersForm.exec(text)
   if (numbers) {
     const [, first = '', second = '', year = ''] = numbers
     const [day, month] = isMonthFirst ? [second, first] : [first, second]
     return toExistingDay(`${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`)
   }
-  const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text.replace(englishForm, '$2 $1 $3')) ?? []
+  const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text) ?? []
   if (monthName) return readTypedDate(`${dayOfMonth} ${monthName} ${year.padStart(4, '20')}`, 'nl')
   // payrolls write "20270104" or "2027/01/04"
   const written = text.trim().replace(/^(20\d\d)([/.]?)(\d\d)\2(\d\d)$/, '$1-$3-$4')
@@ -162,6 +180,26 @@ function readDay(text: string, isMonthFirst = false): string | undefined {
   if (!isoDay) return undefined
   // only a moment with a zone may be another day in Amsterdam
   return toExistingDay(zone ? toApiDate(new Date(written.replace(' ', 'T'))) : isoDay)
+}
+
+/** "Week 1 - " and "Dag 2: " before a day say nothing of other days. */
+const counted = /\b(?:week|wk|kw|dag|day|tag|jour)\.?\s*\d+/i
+
+/** "11 t/m vr " before "15 januari 2027", and "25/" before "26-1-2027". */
+const dayBefore = /\d\s*(?:t\/?m|tot(?: en met)?|en|bis|und|to|and|au|et|[-–—/&+,])\s*(?:\p{L}+\.?\s+)?$/iu
+
+/** A row is about one day: of "4-1-2027 t/m 8-1-2027" nobody may lose the others. */
+function readDay(written: string, isMonthFirst = false): string | undefined {
+  const text = written.replace(englishForm, '$2 $1 $3')
+  const day = readFirstDay(text, isMonthFirst)
+  const [found] = numbersForm.exec(text) ?? monthNameForm.exec(text) ?? []
+  if (!day || !found) return day
+  const [before = '', ...after] = text.split(found.replace(/^\D/, ''))
+  const isOneOfSeveral =
+    dayBefore.test(before.replace(counted, '')) ||
+    /^\s*(t\/?m|bis)\b/i.test(after.join()) ||
+    readDay([before, ...after].join(' '), isMonthFirst)
+  return isOneOfSeveral ? undefined : day
 }
 
 /** "yyyy-MM-dd" */
@@ -195,8 +233,16 @@ function readClock(text: string): string | undefined {
   return Number(hours) < 48 && isValidTime(time) ? time : undefined
 }
 
+/** Whether a time counts on after midnight, as "24:00" and "25:30" do. */
+export const isOfNextDay = (cell: ImportCell): boolean =>
+  /^(?:24|(?:2[4-9]|[34]\d)[:;.uh]?[0-5]\d)(?::[0-5]\d)?\s*\p{L}*$/iu.test(writeCell(cell).trim())
+
 /** "HH:mm" */
-export function readTimeCell(cell: ImportCell): string | undefined {
+export function readTimeCell(
+  cell: ImportCell,
+  { isOnDate }: Pick<ImportColumnRules, 'isOnDate'> = {},
+): string | undefined {
+  if (isOnDate && isOfNextDay(cell)) return undefined
   const moment = readMoment(cell)
   if (isDate(moment)) return moment.toISOString().slice(11, 16)
   // 8.25 may be a quarter past eight, or 25 past

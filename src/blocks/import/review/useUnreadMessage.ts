@@ -5,7 +5,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { findDayMistake } from '@/ui/dates/typedDate'
 import { findNumberProblem, writeNumber } from '@/ui/inputs/typing/numberText'
 import type { ImportColumnRules } from '../importTypes'
-import { isMoneyForCount, readDateCell, readNumberCell } from '../mapping/readCell'
+import { isMoneyForCount, isOfNextDay, readDateCell, readNumberCell } from '../mapping/readCell'
 
 /** Says why a column can't take a text, in the words of its input. */
 export function useUnreadMessage() {
@@ -22,7 +22,7 @@ export function useUnreadMessage() {
         const limit = writeNumber(problem === 'too-low' ? min : max)
         return number(problem, { limit, example: writeNumber(1234.5) })
       }
-      if (type !== 'date') return time('incomplete')
+      if (type !== 'date') return time(column.isOnDate && isOfNextDay(text) ? 'next-day' : 'incomplete')
       const day = readDateCell(text)
       const bounds = { minDate: parseDate(column.minDate), maxDate: parseDate(column.maxDate) }
       const { reason, limit } = (day && findDayMistake(day, bounds)) || {

@@ -157,15 +157,31 @@ const withCell = (row: ImportSourceRow, column: number, cell: ImportCell): Impor
 /** "15-12-2026 22:30"; "15-12-2026 00:00" is how many systems write a day. */
 const isMoment = (cell: ImportCell) => isDay(cell) && (readTimeCell(cell) ?? '00:00') !== '00:00'
 
+/** Whether work can last from the one to the other. */
+function areWithinDay(begin: ImportCell, end: ImportCell): boolean {
+  const [from = 0, until = 0] = [begin, end].map((cell) =>
+    Date.parse(`${readDateCell(cell)}T${readTimeCell(cell)}Z`),
+  )
+  return until > from && until - from < 24 * 3600 * 1000
+}
+
 /** Clocks tell the day with the time. Where no column is about days alone, work is of the day on which it begins. */
 function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
   // enough to know what the columns hold
   const [header = [], ...others] = rows.slice(0, 100)
-  const [begin, end] = [findColumn(header, 'start_time', texts), findColumn(header, 'end_time', texts)]
+  const named = ['start_time', 'end_time'].map((name) => findColumn(header, name, texts))
   const holdsMostly = (column: number, isMeant: (cell: ImportCell) => boolean) => {
     const filled = others.map((row) => row[column]).filter((cell) => !isEmptyCell(cell))
     return filled.filter(isMeant).length > filled.length / 2
   }
+  // "In" and "Uit", "Ingeklokt" and "Uitgeklokt"
+  const [first = -1, second = -1, ...more] = header.flatMap((_, column) =>
+    holdsMostly(column, isMoment) ? column : [],
+  )
+  const areUnnamed = named.every((column) => column < 0) && !more.length
+  const isClock =
+    areUnnamed && others.filter((row) => areWithinDay(row[first], row[second])).length > others.length / 2
+  const [begin = -1, end = -1] = isClock ? [first, second] : named
   // of work that mostly begins or ends at midnight, the other end tells that these are times
   if (!holdsMostly(begin, isDay) || ![begin, end].some((column) => holdsMostly(column, isMoment))) return rows
   // "46391" may be a day too, but beside a clock it is the number of a worker

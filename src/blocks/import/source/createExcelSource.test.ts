@@ -165,6 +165,21 @@ test.each<[what: string, row: ImportSourceRow, columns: string[]]>([
   expect([...source.rows()]).toEqual([columns.includes('date') ? [name, moments[0], ...moments] : row])
 })
 
+test.each<[row: ImportSourceRow, columns: string[]]>([
+  [
+    ['Anna', '15-12-2026 22:30', '16-12-2026 07:15'],
+    ['Naam', 'date', 'In', 'Uit'],
+  ],
+  // when it was sent and when it was approved
+  [
+    ['Anna', '15-12-2026 22:30', '18-12-2026 07:15'],
+    ['Naam', 'In', 'Uit'],
+  ],
+])('a clock has names of its own for %j', async (row, columns) => {
+  const source = createSource([['Naam', 'In', 'Uit'], row])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(columns)
+})
+
 test('a title above the names of the columns is no row, and places have their clients by other names too', async () => {
   const source = createSource([
     ['Rooster januari 2027'],

@@ -81,6 +81,7 @@ test('what the platform refuses is told at the rows it came from', () => {
     row({ row_number: 2 }),
     row({ row_number: 3, date: '2026-03-09' }),
     row({ row_number: 4, role_id: undefined }),
+    row({ row_number: 5, date: '2026-03-09' }),
   ]
   const errors = {
     'shifts.1.date': ['Deze dag is al voorbij.'],
@@ -88,7 +89,7 @@ test('what the platform refuses is told at the rows it came from', () => {
   }
   const response = { status: 422, data: { errors } }
   const refusal = new ApiError({ response } as ApiError['requestFailure'], 'Niet alles is goed ingevuld.')
-  expect([...readRowErrors(toRowErrors(refusal, rows)).keys()]).toEqual([3, 4])
+  expect([...readRowErrors(toRowErrors(refusal, rows)).keys()]).toEqual([3, 5, 4])
 })
 
 test('a row has its shift already when the same work is planned, and not cancelled', () => {

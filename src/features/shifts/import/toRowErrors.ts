@@ -24,11 +24,11 @@ export function toRowErrors(error: unknown, rows: readonly ShiftImportRow[]): un
   const texts = isApiError(error) && getErrorBody(error.requestFailure.response).errors
   if (!texts) return error
   const groups = groupEqualRows(rows)
-  const problems = Object.entries(texts).map(([path, messages]) => {
+  const problems = Object.entries(texts).flatMap(([path, messages]) => {
     const [, position, field = ''] = /^(?:shifts\.(\d+)|shift_attributes)\.(\w+)$/.exec(path) ?? []
     // what the batch lacks as a whole is missing in some row
-    const row = position ? groups[Number(position)]?.[0] : rows.find((each) => !each[field])
-    return { message: messages.join(' '), row }
+    const refused = position ? groups[Number(position)] : [rows.find((each) => !each[field])]
+    return (refused ?? [undefined]).map((row) => ({ message: messages.join(' '), row }))
   })
   return refuseRows(error.message, problems)
 }

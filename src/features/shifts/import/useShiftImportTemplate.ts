@@ -6,7 +6,7 @@ const template: ImportTemplate = {
   key: 'Shift',
   columns: [
     { name: 'date', type: 'date', isRequired: true },
-    { name: 'start_time', type: 'time', isRequired: true },
+    { name: 'start_time', type: 'time', isRequired: true, isOnDate: true },
     { name: 'end_time', type: 'time', isRequired: true },
     { ...breaktimeColumn, defaultValue: 0 },
     { name: 'number_of_workers', type: 'number', defaultValue: 1, minValue: 1, maxValue: 30 },

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { mapImportRows } from '@/blocks/import/mapping/mapImportRows'
 import type { CostComponent } from '@/domain/records/rates'
 import { listDeclarationColumns } from './useDeclarationImportTemplate'
 
@@ -30,4 +31,14 @@ test.each<[Partial<CostComponent>, label: string, expectedHeaders: string[]]>([
     name: 'expenses.component_8',
     ...{ type, label, expectedHeaders },
   })
+})
+
+test('half an hour of travelling is no half minute', () => {
+  const columns = list(component({ id: 8, expense_settings: { expense_type: 'Minutes' } }))
+  const mapping = {
+    ...{ templateKey: 'Declaration', connectionKey: 'excel', connectionSettings: {}, defaultValues: {} },
+    columns: [{ index: 0, label: 'Reistijd', mapTo: 'expenses.component_8' }],
+  }
+  const rows = mapImportRows([['0,5'], [1], [1.25]], mapping, columns)
+  expect(rows.map(({ expenses }) => expenses)).toEqual([30, 60, 75].map((component_8) => ({ component_8 })))
 })

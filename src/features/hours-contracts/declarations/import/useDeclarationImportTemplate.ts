@@ -27,7 +27,7 @@ const fixedColumns: readonly ImportTemplateColumn[] = [
 ]
 
 const unitWords = { Minutes: 'minutes-short', Amount: 'amount', Units: 'units' }
-const units = { Minutes: 'minutes', Amount: undefined, Units: 'units' } as const
+const units = { Minutes: 'minutes', Amount: 'euros', Units: 'units' } as const
 
 function toExpenseColumn(component: CostComponent, word: Translator): ImportTemplateColumn {
   const { id, title, short_title, expense_settings } = component
@@ -36,6 +36,7 @@ function toExpenseColumn(component: CostComponent, word: Translator): ImportTemp
     name: `expenses.component_${id}`,
     type: 'number',
     unit: units[expense_type],
+    hoursBelow: expense_type === 'Minutes' ? 2 : undefined,
     label: `${title} (${unit_label || word(unitWords[expense_type])})`,
     expectedHeaders: compact([short_title, unit_label]),
   }
