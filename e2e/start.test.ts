@@ -100,9 +100,9 @@ test('icons and texts that a bad connection held back come with the next screen'
     const { nl } = await (await route.fetch()).json()
     await route.fulfill({ json: { nl: nl.client ? { client: {} } : { ...nl, worker: {} } } })
   })
-  const givenUp = page.waitForEvent('console', (message) => message.text().startsWith('The icons'))
+  const failure = page.waitForEvent('requestfailed', (request) => request.url().includes('allDrawings'))
   await page.goto(app.address())
-  await givenUp
+  await failure
   await page.unroute(held)
   const icons = page.waitForResponse(/allDrawings/)
   await signIn(page, 'klant')
@@ -117,11 +117,11 @@ test('icons, live notices and tools that a bad connection held back come without
   await userMenu(page, 'Sanne').waitFor()
   const held = /assets\/(allDrawings|connection|FeedbackModal)-/
   await page.route(held, (route) => route.abort('connectionreset'))
-  const [icons, notices] = ['The icons', 'Failed starting the realtime'].map((warning) =>
-    page.waitForEvent('console', (message) => message.text().startsWith(warning)),
+  const failures = [/allDrawings/, /connection/].map((file) =>
+    page.waitForEvent('requestfailed', (request) => file.test(request.url())),
   )
   await page.reload()
-  await Promise.all([icons, notices])
+  await Promise.all(failures)
   const help = page.getByRole('button', { name: 'Hulp en feedback' })
   await help.click()
   await page.getByText('kon niet worden geladen').waitFor()

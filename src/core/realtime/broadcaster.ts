@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit'
+import { retry } from 'es-toolkit'
 import type Pusher from 'pusher-js'
 import { whenIdle } from '../util/whenIdle'
 import type { ConnectionSettings } from './connection'
@@ -34,27 +34,22 @@ export interface Broadcaster {
   disconnect: () => void
 }
 
-/** Milliseconds before another try, when the protocol's code didn't come. */
-const retryPause = 5000
-
 /** Connects when somebody first listens; the protocol's code loads at that moment too. */
 export function createBroadcaster(settings: ConnectionSettings): Broadcaster {
   let connection: Promise<Pusher | undefined> | undefined
   const ended = new WeakSet<Pusher>()
 
   async function connect(): Promise<Pusher | undefined> {
-    // the first page goes before: who joins later asks for what was missed
-    await whenIdle()
-    // who listens by then wouldn't ask again
-    while (connection) {
-      try {
-        const { openConnection } = await import('./connection')
-        return openConnection(settings, (client) => ended.has(client))
-      } catch (error) {
-        // the store still syncs on its other occasions
-        console.warn('Failed starting the realtime connection', error)
-        await delay(retryPause)
-      }
+    try {
+      // the first page goes before: who joins later asks for what was missed
+      await whenIdle()
+      // who listens by then wouldn't ask again
+      const { openConnection } = await retry(() => import('./connection'), { delay: 5000 })
+      return openConnection(settings, (client) => ended.has(client))
+    } catch (error) {
+      // the store still syncs on its other occasions; the next listener tries again
+      console.warn('Failed starting the realtime connection', error)
+      connection = undefined
     }
   }
 

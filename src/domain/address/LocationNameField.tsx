@@ -1,4 +1,4 @@
-import { pickBy, uniqBy } from 'es-toolkit'
+import { uniqBy } from 'es-toolkit'
 import { useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
@@ -28,16 +28,17 @@ const nameSources = ['street', 'address', 'client'] as const
 
 type PlaceNames = Partial<Record<(typeof nameSources)[number], string | null>>
 
-/** Another address or client takes the name along that a location had from the one before. */
+/** Another address or client takes the name along that a location has from the one before. */
 function useFollowingName(fieldName: string, names: PlaceNames): void {
   const [name, setName] = useFieldValue<string | null | undefined>(fieldName)
-  const earlier = useRef(names)
-  useChange(JSON.stringify(names), () => {
-    const source = nameSources.find((each) => name && earlier.current[each] === name)
-    const next = source && names[source]
-    if (next && next !== name) setName(next)
-    // there is no address while another one is looked up
-    earlier.current = { ...earlier.current, ...pickBy(names, Boolean) }
+  const findSource = () => nameSources.find((each) => name && names[each] === name)
+  const given = useRef({ name, source: findSource() })
+  useChange(JSON.stringify([name, names]), () => {
+    // for a moment a street that is being typed may read like a name that someone gave
+    const source = name === given.current.name ? given.current.source : findSource()
+    const next = (source && names[source]) || name
+    if (next !== name) setName(next)
+    given.current = { name: next, source }
   })
 }
 

@@ -209,10 +209,7 @@ test('a number that does not exist clears the address, and its text stays to be 
 
 const NameField = () => <LocationNameField name="name" address={useFormData<PostalAddress>('address')} />
 
-test.each([
-  ['Dorpsstraat 10achter, Utrecht', 'Dorpsstraat 11, Utrecht'],
-  ['Hal 3', 'Hal 3'],
-])('a location called %j is called %j after it has moved', async (name, expected) => {
+function showNamed(name: string) {
   const handleData = vi.fn()
   renderInTheme(
     <QueryClientProvider client={new QueryClient()}>
@@ -222,12 +219,30 @@ test.each([
       </TestForm>
     </QueryClientProvider>,
   )
-  const read = () => handleData.mock.lastCall?.[0]
+  return () => handleData.mock.lastCall?.[0]
+}
+
+test.each([
+  ['Dorpsstraat 10achter, Utrecht', 'Dorpsstraat 11, Utrecht'],
+  ['Hal 3', 'Hal 3'],
+])('a location called %j is called %j after it has moved', async (name, expected) => {
+  const read = showNamed(name)
   await retype('house_number', '99')
   await waitFor(() => expect(read().address).toBeNull())
   expect(read().name).toBe(name)
   await retype('house_number', '11')
   await waitFor(() => expect(read()).toMatchObject({ name: expected, address: { house_number: 11 } }))
+})
+
+test.each([
+  ['Dorpsstraat', 'Dorpsplein'],
+  ['Dorp', 'Dorp'],
+])('a location called %j is called %j once its street is typed by hand', async (name, expected) => {
+  const read = showNamed(name)
+  await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
+  await user.clear(input('street'))
+  await user.type(input('street'), 'Dorpsplein')
+  await waitFor(() => expect(read()).toMatchObject({ name: expected, address: { street: 'Dorpsplein' } }))
 })
 
 test('what was looked up in vain stands there already when the rest is typed by hand', async () => {

@@ -2,7 +2,7 @@ import { z } from 'zod/v3'
 import { CostComponentType, isExpenseComponent } from '@/domain/enums/costs'
 import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
-import { isValidIban } from '@/ui/validators/iban'
+import { readsAsIban } from '@/ui/validators/iban'
 
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
@@ -53,8 +53,7 @@ const senderFields = [
 
 function findSenderProblem(field: string, value: unknown): ValidationMessageKey | undefined {
   if (typeof value !== 'string' || !value.trim()) return requiredText
-  // invoices show it as it was stored, which may be with blanks
-  return field === 'iban' && !isValidIban(value.replace(/\s/g, '')) ? '@invalid_iban' : undefined
+  return field === 'iban' && !readsAsIban(value) ? '@invalid_iban' : undefined
 }
 
 /** The platform writes what was never filled in as an empty list. */

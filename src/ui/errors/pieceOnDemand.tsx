@@ -8,20 +8,26 @@ type ImportPiece<Props> = () => Promise<{ default: ComponentType<Props> }>
 
 /**
  * A piece of a page with code that is fetched when first shown. When that doesn't come, the piece says so in its
- * own place and can be tried again: the page stays, with all that was typed in it.
+ * own place and can be tried again, or shows a plainer one until it comes: the page stays, with all that was typed.
  */
-export const createPieceOnDemand = <Props extends object>(importPiece: ImportPiece<Props>) =>
+export const createPieceOnDemand = <Props extends object>(
+  importPiece: ImportPiece<Props>,
+  StandIn?: ComponentType<Props>,
+) =>
   lazy<ComponentType<Props>>(() =>
     importPiece().catch((error) => {
       console.warn(error)
-      return { default: createLatePiece(importPiece) }
+      return { default: createLatePiece(importPiece, StandIn) }
     }),
   )
 
-function createLatePiece<Props extends object>(importPiece: ImportPiece<Props>): ComponentType<Props> {
+function createLatePiece<Props extends object>(
+  importPiece: ImportPiece<Props>,
+  StandIn?: ComponentType<Props>,
+): ComponentType<Props> {
   let Fetched: ComponentType<Props> | undefined
 
-  // biome-ignore lint/correctness/noComponentHookFactories: made once, when the piece didn't come
+  // made once, when the piece didn't come
   return function LatePiece(props: Props) {
     const [Shown, setShown] = useState(() => Fetched)
     const [isTrying, setIsTrying] = useState(true)
@@ -44,7 +50,8 @@ function createLatePiece<Props extends object>(importPiece: ImportPiece<Props>):
       return () => window.removeEventListener('online', handleRetry)
     }, [isMissing, handleRetry])
 
-    if (Shown) return <Shown {...props} />
+    const Ready = Shown ?? StandIn
+    if (Ready) return <Ready {...props} />
     return isTrying ? <LoadingIndicator /> : <MissingPiece onRetry={handleRetry} />
   }
 }

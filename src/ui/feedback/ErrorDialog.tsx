@@ -7,17 +7,17 @@ import { useSyncModels } from '@/core/store/readers'
 import { Code } from '@/ui/primitives/text/Code'
 import type { DialogProps } from '../actions/action'
 import { Dialog } from '../dialogs/Dialog'
-import { createPieceWithStandIn } from '../errors/pieceWithStandIn'
+import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { space } from '../theme/styles'
 import { WindowSection } from '../windows/WindowSection'
 import type { ErrorShiftListProps } from './ErrorShiftList'
 import { readConflictingShiftIds, readRefusedShift } from './shiftErrors'
 
 /** Without its list the dialog still says what is wrong. */
-const ErrorShiftList = createPieceWithStandIn<ErrorShiftListProps>({
-  importPiece: () => import('./ErrorShiftList'),
-  StandIn: () => null,
-})
+const ErrorShiftList = createPieceOnDemand<ErrorShiftListProps>(
+  () => import('./ErrorShiftList'),
+  () => null,
+)
 
 interface ErrorDialogProps extends Omit<DialogProps, 'children'> {
   error: unknown

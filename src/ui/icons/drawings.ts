@@ -1,3 +1,4 @@
+import { retry } from 'es-toolkit'
 import { useSyncExternalStore } from 'react'
 import { isObject } from '@/core/util/isObject'
 import { readStored, writeStored } from '@/core/util/persistentValue'
@@ -7,26 +8,16 @@ import type { IconDrawing, IconDrawings } from './iconDrawing'
 
 let allDrawings: IconDrawings | undefined
 let loading: Promise<void> | undefined
-let retry: ReturnType<typeof setTimeout> | undefined
 const listeners = new Set<() => void>()
-
-/** Milliseconds before another try: buttons without a label can't be told apart until then. */
-const retryPause = 5000
 
 /** Fetches the drawings of all icons; the app calls it once it has started. */
 export function loadIcons(): Promise<void> {
-  loading ??= import('./allDrawings')
-    .then((loaded) => {
-      allDrawings = loaded.allDrawings
-      for (const listener of listeners) listener()
-      writeStored(storageKey, { release, drawings: [...found] })
-    })
-    .catch((error) => {
-      loading = undefined
-      console.warn('The icons could not be loaded', error)
-      clearTimeout(retry)
-      retry = setTimeout(loadIcons, retryPause)
-    })
+  // buttons without a label can't be told apart until they are there
+  loading ??= retry(() => import('./allDrawings'), { delay: 5000 }).then((loaded) => {
+    allDrawings = loaded.allDrawings
+    for (const listener of listeners) listener()
+    writeStored(storageKey, { release, drawings: [...found] })
+  })
   return loading
 }
 

@@ -1,9 +1,9 @@
 import { z } from 'zod/v3'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
-import { isValidIban } from './iban'
+import { readsAsIban } from './iban'
 
-/** The rule for a bank account number without blanks. */
+/** The rule for a bank account number. */
 export const ibanSchema = (
   allowEmpty = false,
   message: string = '@invalid_iban' satisfies ValidationMessageKey,
-): z.ZodType<string> => z.string().refine((iban) => (allowEmpty && !iban) || isValidIban(iban), message)
+): z.ZodType<string> => z.string().refine((iban) => (allowEmpty && !iban) || readsAsIban(iban), message)

@@ -25,6 +25,8 @@ test.each([
   [true, null, true],
   [true, 'NL00', false],
   [true, 'NL91ABNA0417164300', true],
+  // as it may have been stored
+  [true, 'NL91 ABNA 0417 1643 00', true],
   [false, '', false],
   [false, undefined, false],
 ])('with optional %s the bank account %j passes: %s', (isOptional, iban, passes) => {

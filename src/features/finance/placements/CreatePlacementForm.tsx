@@ -16,6 +16,7 @@ import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useClientWithLocation } from '@/domain/select/useClientWithLocation'
 import { isValidOnDay } from '@/domain/validity'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
@@ -67,7 +68,7 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
               <ResourceSelect resource="workers" />
             </FormField>
             <FormField name="client_id">
-              <ResourceSelect resource="clients" />
+              <ClientSelect />
             </FormField>
           </FieldRow>
           <PlaceFields />
@@ -122,6 +123,18 @@ function SettingsSection() {
     location_ids: useFormData<RecordId[] | undefined>('location_ids'),
   })
   return <PlacementSettingsSection name="settings" {...{ clientRateFollows, roleId, typeId }} />
+}
+
+function ClientSelect() {
+  const [clientId, changeClient] = useClientWithLocation('client_id', 'location_ids', undefined)
+  const [, changeContacts] = useClientWithLocation('client_id', 'client_contact_user_ids', undefined)
+
+  function handleChange(next: RecordId) {
+    changeClient(next)
+    changeContacts(next)
+  }
+
+  return <ResourceSelect name="client_id" resource="clients" value={clientId} onChange={handleChange} />
 }
 
 function PlaceFields() {

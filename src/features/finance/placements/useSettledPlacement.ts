@@ -12,8 +12,6 @@ import { useFormData } from '@/ui/forms/useFormData'
 
 const noSettings: PlacementSettings = {}
 
-type ClientChoices = Partial<Pick<CreatedPlacement, 'location_ids' | 'client_contact_user_ids'>>
-
 /**
  * Keeps the fields of a new placement that follow from others in step with them. Gives the types that fit,
  * once it is known who does what where.
@@ -27,26 +25,12 @@ export function useSettledPlacement(
   const client_id = useFormData<CreatedPlacement['client_id']>('client_id', form)
   const role_id = useFormData<CreatedPlacement['role_id']>('role_id', form)
   const location_ids = useFormData<CreatedPlacement['location_ids']>('location_ids', form)
-  const client_contact_user_ids = useFormData<CreatedPlacement['client_contact_user_ids']>(
-    'client_contact_user_ids',
-    form,
-  )
   const typeId = useFormData<CreatedPlacement['placement_type_id']>('placement_type_id', form)
   const validFrom = useFormData<CreatedPlacement['valid_from']>('valid_from', form)
   const lastDay = useFormData<CreatedPlacement['valid_through']>('valid_through', form)
   const extraDays = useFormData<number | null>('settings.auto_extend_with_x_days', form)
 
-  // what belongs to another client goes, and comes back with its own: a placement without locations is for all
-  const lastClientId = useRef(client_id)
-  const choices = useRef(new Map<typeof client_id, ClientChoices>())
-  useChange(client_id, () => {
-    choices.current.set(lastClientId.current, { location_ids, client_contact_user_ids })
-    lastClientId.current = client_id
-    const earlier = choices.current.get(client_id)
-    setValue('location_ids', earlier?.location_ids ?? [])
-    setValue('client_contact_user_ids', earlier?.client_contact_user_ids ?? [])
-  })
-  // a role that another worker lacks goes too
+  // a role that another worker lacks goes
   const roleIds = useSyncModel('workers', worker_id)?.role_ids
   useChange(worker_id, () => {
     if (roleIds?.length === 1) setValue('role_id', roleIds[0])

@@ -1,6 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
-import { isValidIban } from '@/ui/validators/iban'
+import { readsAsIban } from '@/ui/validators/iban'
 import { createGroupFormat } from '../typing/inputFormats'
 import { useIsTyping } from '../typing/useIsTyping'
 import { useMistake } from '../typing/useMistake'
@@ -13,7 +13,7 @@ export function IbanInput({ name, value, onChange, transformValue }: FormControl
   const word = useBundleTranslator('words')
   const control = useFormControl<string>({ name, value, onChange, transformValue })
   const { isTyping, handlers } = useIsTyping()
-  const isValid = isValidIban(control.value)
+  const isValid = readsAsIban(control.value ?? '')
   const mistake = useMistake(control.value && !isValid ? word('invalid-iban') : undefined, isTyping)
   return (
     <FormattedInput

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { type ReactNode, Suspense } from 'react'
 import { keepValuesPlain } from '@/core/i18n/plainValues'
-import { createPieceWithStandIn } from '@/ui/errors/pieceWithStandIn'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import {
   borderLine,
   fontSizeProp,
@@ -22,10 +22,7 @@ interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
 }
 
 /** When the renderer can't be fetched, the words alone will do: a form around them goes on. */
-const RenderedMarkdown = createPieceWithStandIn({
-  importPiece: () => import('./RenderedMarkdown'),
-  StandIn: PlainWords,
-})
+const RenderedMarkdown = createPieceOnDemand(() => import('./RenderedMarkdown'), PlainWords)
 
 /** Most texts are plain: only those that may hold marks need the renderer, which loads when first used. */
 const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[.)])/.test(text)
