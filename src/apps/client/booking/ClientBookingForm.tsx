@@ -91,6 +91,7 @@ export function ClientBookingForm({ selection }: { selection: readonly BookingSe
             chosen.flatMap((booking) => booking.shifts),
             ({ id }) => id,
           )}
+          retriesFailed
         >
           <BookingFields {...shown} firstShift={first} requestPath={requestPath} onLeaveOut={leaveOut} />
         </ServerShiftRatesProvider>

@@ -47,3 +47,27 @@ test('all shifts of a page are priced in one request, and anew once a shift has 
   expect(post).toHaveBeenCalledTimes(2)
   expect(rates?.data).toMatchObject([{ clientRate: { withVat: 45 } }])
 })
+
+test('who books sees a price that the agency has seen to meanwhile', async () => {
+  vi.useFakeTimers()
+  const answerWith = (row: object) => ({ raw: [{ shiftId: 7, ...row }] }) as never
+  const post = vi
+    .spyOn(request, 'apiPost')
+    .mockReset()
+    .mockResolvedValueOnce(answerWith({ state: 'Error' }))
+    .mockResolvedValueOnce(answerWith({ clientRate: { withVat: 30 } }))
+  const { wrapper: Store } = createTestStore({ shifts: [] })
+  renderInTheme(
+    <ReadCacheProvider>
+      <Store>
+        <ServerShiftRatesProvider shifts={[{ id: 7 }]} workers={[{ id: 13 }]} retriesFailed>
+          <Prices />
+        </ServerShiftRatesProvider>
+      </Store>
+    </ReadCacheProvider>,
+  )
+  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  expect(rates?.data).toMatchObject([{ clientRate: { withVat: 30 } }])
+  // a price that is known isn't asked for again
+  expect(post).toHaveBeenCalledTimes(2)
+})
