@@ -390,9 +390,14 @@ test('signatures that are placed by a tap lie apart, and can be deleted on a pho
     field.closest('[role="region"]')!.scrollBy(0, bottom - top - height / 2 - 5)
   })
   for (const source of sources) await pressByKey(source)
-  const tops = await placed.evaluateAll((fields) => fields.map((field) => field.getBoundingClientRect().top))
-  expect(tops.length).toBeGreaterThan(1)
-  expect(new Set(tops).size).toBe(tops.length)
+  const boxes = await placed.evaluateAll((fields) => {
+    const shown = fields.map((field) => field.getBoundingClientRect().toJSON() as DOMRect)
+    return shown.sort((one, other) => one.top - other.top)
+  })
+  expect(boxes.length).toBeGreaterThan(1)
+  for (const [index, { bottom }] of boxes.entries()) {
+    expect(boxes[index + 1]?.top ?? bottom).toBeGreaterThanOrEqual(bottom)
+  }
 
   await pressByKey(placed.last())
   const { right } = await page
@@ -401,7 +406,7 @@ test('signatures that are placed by a tap lie apart, and can be deleted on a pho
   const bin = (await page.getByRole('button', { name: 'Verwijderen', exact: true }).boundingBox())!
   expect(bin.x + bin.width).toBeLessThan(right)
   await page.touchscreen.tap(bin.x + bin.width / 2, bin.y + bin.height / 2)
-  await expect.poll(() => placed.count()).toBe(tops.length - 1)
+  await expect.poll(() => placed.count()).toBe(boxes.length - 1)
 })
 
 test('a template is filled in by keys alone', async () => {

@@ -14,6 +14,13 @@ export function getFieldBox({ type, x, y, width, height }: SigningTemplateField)
   return { x, y, width: width ?? defaultSize.width, height: height ?? defaultSize.height }
 }
 
+/** How much of a field lies on top of another. */
+export function getSharedArea(one: FieldBox, other: FieldBox): number {
+  const width = Math.min(one.x + one.width, other.x + other.width) - Math.max(one.x, other.x)
+  const height = Math.min(one.y + one.height, other.y + other.height) - Math.max(one.y, other.y)
+  return Math.max(0, width) * Math.max(0, height)
+}
+
 /** Something that a pointer holds, in pixels of the window. */
 export interface DraggedItem {
   pointer: Point

@@ -1,12 +1,13 @@
+import { minBy, sumBy } from 'es-toolkit'
 import { flushSync } from 'react-dom'
 import type { SigningTemplateField } from '@/ui/pdf/signing/field'
 import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import { type FieldKind, useContractTemplateEditor } from './editorContext'
-import { moveBox, type Point, toPagePoint } from './fieldGeometry'
+import { getFieldBox, getSharedArea, moveBox, type Point, toPagePoint } from './fieldGeometry'
 import { getFieldElementId, isTemplateFieldComplete } from './templateFields'
 
-/** In PDF points: fields that would lie on top of each other keep so much apart. */
-const apart = 16
+/** In PDF points: how far on a field tries for a place that is free. */
+const step = 16
 
 /** Gives the function that puts a new field in the middle of what the viewer shows: the way without dragging. */
 export function usePlaceInSight(): (kind: FieldKind) => void {
@@ -19,13 +20,13 @@ export function usePlaceInSight(): (kind: FieldKind) => void {
     const corner = { x: middle.x - size.width / 2, y: middle.y - size.height / 2 }
     const place = (by: Point) =>
       moveBox({ ...corner, ...size }, by, { page: pageSize, others: [], snapDistance: 0 })
-    const isTaken = ({ x, y }: Point) =>
-      fields.some((other) => other.page === page && Math.hypot(other.x - x, other.y - y) < apart)
-    // a field may be in the way of two
-    const down = Array.from({ length: fields.length * 2 + 1 }, (_, index) => index * apart)
+    const others = fields.filter((other) => other.page === page).map(getFieldBox)
+    const down = Array.from({ length: Math.ceil(pageSize.height / step) }, (_, index) => index * step)
     // at the foot of a page there is room above only
     const places = [...down, ...down.map((distance) => -distance)].map((y) => place({ x: 0, y }))
-    const { x, y } = places.find((box) => !isTaken(box)) ?? place({ x: 0, y: 0 })
+    // what parties write over each other can't be read; on a full page it is the least that can be
+    const { x, y } =
+      minBy(places, (box) => sumBy(others, (other) => getSharedArea(box, other))) ?? place({ x: 0, y: 0 })
     const field: SigningTemplateField = { page, key: crypto.randomUUID(), ...kind, x, y }
     flushSync(() => setFields([...fields, field]))
     // one that isn't complete asks for its settings first
