@@ -3,6 +3,7 @@ import type { MouseEvent, ReactNode } from 'react'
 import { isPlainClick, isSafeAddress } from '../keyboard/address'
 import type { ClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
+import { isClosingPress } from '../overlays/useOutsidePress'
 import { colorAlpha, radius, space, type Themed, themeColor } from '../theme/styles'
 import { belongsToOther, controls } from './rowPress'
 
@@ -38,7 +39,7 @@ export function RowTarget({
 
   function handleClick(event: MouseEvent<HTMLElement>) {
     if (belongsToOther(event)) return
-    if (!onClick) return onSelect?.(event)
+    if (!onClick) return isClosingPress() ? undefined : onSelect?.(event)
     if (!isLink || isPlainClick(event)) onClick(event)
   }
 

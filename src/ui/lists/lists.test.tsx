@@ -7,6 +7,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { Popover } from '../overlays/Popover'
 import { useSelectionContext } from '../selection/context'
 import { SelectionProvider } from '../selection/SelectionProvider'
 import { ThemeProvider } from '../theme/ThemeProvider'
@@ -52,6 +53,29 @@ test('a row that leads somewhere is selected in its own column', () => {
   expect([history.location.pathname, selected()]).toEqual(['/', [1]])
   fireEvent.click(screen.getByText('Dienst'))
   expect([history.location.pathname, selected()]).toEqual(['/diensten/1', [1]])
+})
+
+test('a press beside an open menu selects no row, unless it is on a checkbox; a link leads on', async () => {
+  const history = show(
+    <SelectionProvider>
+      <Popover trigger="menu">content</Popover>
+      <List items={[{ key: 1, title: 'Dienst', linkTo: '/diensten/1' }]} />
+      <List items={[{ key: 1, selectionKey: 1, title: 'Anna' }]} enableSelection />
+      <Selected />
+    </SelectionProvider>,
+  )
+  async function pressBesideMenu(element: HTMLElement) {
+    await userEvent.click(screen.getByText('menu'))
+    await userEvent.click(element)
+    expect(screen.queryByText('content')).toBeNull()
+    return selected()
+  }
+  expect(await pressBesideMenu(screen.getByText('Anna'))).toEqual([])
+  await userEvent.click(screen.getByText('Anna'))
+  expect(selected()).toEqual([1])
+  expect(await pressBesideMenu(screen.getByRole('checkbox', { name: 'Anna' }))).toEqual([])
+  await pressBesideMenu(screen.getByRole('link', { name: 'Dienst' }))
+  expect(history.location.pathname).toBe('/diensten/1')
 })
 
 test('any other row is selected by a click anywhere, unless it takes no part', () => {

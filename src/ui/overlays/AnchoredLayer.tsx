@@ -103,7 +103,7 @@ function OpenLayer({
     layer: keyLayer,
     disabled: isHint || !onClose,
   })
-  useOutsidePress(layer, anchor, onClose)
+  useOutsidePress(layer, anchor, onClose, isHint)
   const closeOnBack = isHint ? undefined : onClose
   useWayBack(closeOnBack, layer)
   const handleKeyDown = useLayerFocus(layer, anchor, onClose, !keepFocus)

@@ -1,6 +1,7 @@
 import { atom, useSetAtom } from 'jotai'
 import { type MouseEvent, useEffect, useState } from 'react'
 import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
+import { isClosingPress } from '../overlays/useOutsidePress'
 import { useSelectionContext } from './context'
 import { type SelectionKey, withClicked } from './selectionRules'
 
@@ -32,6 +33,8 @@ export function useSelectionItem(
   function handleClick(event: MouseEvent) {
     event.preventDefault()
     event.stopPropagation()
+    const isOnCheckbox = event.target instanceof Element && event.target.closest('[role="checkbox"]')
+    if (isClosingPress() && !isOnCheckbox) return
     if (context) setSelection((selection) => withClicked(selection, key, context.mode, event.shiftKey))
   }
 

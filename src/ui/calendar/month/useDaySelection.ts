@@ -1,5 +1,6 @@
 import { type PointerEvent as ReactPointerEvent, useEffect, useEffectEvent } from 'react'
 import { useStateRef } from '@/core/util/useStateRef'
+import { isClosingPress } from '../../overlays/useOutsidePress'
 import type { DayStates } from './dayState'
 import { type CalendarDay, coverDays } from './monthGrid'
 
@@ -40,7 +41,7 @@ export function useDaySelection({
   const [drag, setDrag, currentDrag] = useStateRef<Drag | null>(null)
 
   function handlePointerDown(event: ReactPointerEvent) {
-    if (!onSelectDate || event.button !== 0 || !event.isPrimary) return
+    if (!onSelectDate || event.button !== 0 || !event.isPrimary || isClosingPress()) return
     const key = event.target instanceof Element ? dayKeyOf(event.target) : undefined
     const day = weeks.flat().find((other) => other.key === key)
     if (!day || dayStates[day.key]?.isDisabled) return
