@@ -682,6 +682,31 @@ test('a code that was refused is no failure of the next one', async () => {
   expect(app.result.current).toMatchObject({ error: null, selectedVerificationMethod: null })
 })
 
+test.each([
+  ['no answer comes to it', undefined],
+  ['the server has no use for it any more', refusal('Authentication:TokenRequiresVerification')],
+])('a code that the server has taken lets its user in, also when %s', async (_, answer) => {
+  storeSignIn({ state: 'PendingVerification' })
+  Object.assign(server.answers, {
+    '/tenant/7/auth/start_verification': {},
+    ...(answer && { '/tenant/7/auth/verify_token': answer }),
+  })
+  const app = await start()
+  await act(() => app.result.current.startVerification('Sms'))
+  const verify = async () => {
+    const verified = app.result.current.verifyToken('123456')
+    await vi.advanceTimersByTimeAsync(5000)
+    await verified
+  }
+  server.answers['/tenant/7/me'] = refusal('Authentication:TokenRequiresVerification')
+  await act(verify)
+  expect(app.result.current).toMatchObject({ state: 'PendingVerification', error: expect.any(Error) })
+
+  server.answers['/tenant/7/me'] = { body: { data: { type: 'users', id: '1' } } }
+  await act(verify)
+  expect(app.result.current).toMatchObject({ state: 'Active', error: null })
+})
+
 test('an unlock that is answered after the logout, or while somebody else logs out, opens nothing', async () => {
   storeSignIn({ state: 'Locked' })
   const [unlock, earlier, revoked] = [lateAnswer(), lateAnswer(), lateAnswer()]

@@ -1,6 +1,28 @@
+import { delay } from 'es-toolkit'
+import { isApiError } from '../api/errors'
+import { apiGet } from '../api/request'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
 import { getBody, postForBody } from './requests'
 import { execute, type Session } from './session'
+import { getRefusedTokenState } from './tokenState'
+
+/** Whether a code can have been taken all the same: its answer got lost, now or at the last attempt. */
+function mayBeTaken(error: unknown): boolean {
+  const response = isApiError(error) ? error.requestFailure.response : undefined
+  return (response?.status ?? 500) >= 500 || getRefusedTokenState(response) !== undefined
+}
+
+/** In milliseconds. What the server refuses for want of a code gets its answer only once its user is in. */
+const patience = 3000
+
+const isVerified = (): Promise<boolean> =>
+  Promise.race([
+    apiGet('/me', { isToldBySender: true }).then(
+      () => true,
+      () => false,
+    ),
+    delay(patience).then(() => false),
+  ])
 
 /** The second factor of a token that is pending verification. */
 export const createVerificationOperations = (session: Session) => ({
@@ -33,7 +55,13 @@ export const createVerificationOperations = (session: Session) => ({
     await execute(
       session,
       'verifyToken',
-      () => postForBody('/auth/verify_token', { token, method, code }),
+      async () => {
+        try {
+          await postForBody('/auth/verify_token', { token, method, code })
+        } catch (error) {
+          if (!mayBeTaken(error) || !(await isVerified())) throw error
+        }
+      },
       () => session.update({ state: 'Active' }),
     )
   },

@@ -96,6 +96,8 @@ test.each([
 
 test.each([
   ['€ 1.250,00-', -1250],
+  ['250,00 -', -250],
+  ['€ (1.250,00)', -1250],
   ['€ 7,-', 7],
 ])('the amount %j is pasted as %d', async (amount, expected) => {
   const { input, onChange } = show(CurrencyInput, { value: 3 })

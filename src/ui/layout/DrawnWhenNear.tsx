@@ -4,7 +4,7 @@ import { useWasSeen } from './useWasSeen'
 interface DrawnWhenNearProps {
   /** About what the content takes, in pixels. */
   height: number
-  /** For the first of a list, which are in view or soon will be. */
+  /** For the first of a list, which are in view or soon will be, and for all of one on paper. */
   atOnce?: boolean
   children: ReactNode
 }
@@ -15,5 +15,5 @@ export function DrawnWhenNear({ height, atOnce = false, children }: DrawnWhenNea
   // what others push down the list stays
   const [wasDrawnAtOnce] = useState(atOnce)
   const wasSeen = useWasSeen(place, 500)
-  return wasDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: height }} />
+  return atOnce || wasDrawnAtOnce || wasSeen ? children : <div ref={place} style={{ minHeight: height }} />
 }

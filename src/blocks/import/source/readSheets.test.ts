@@ -1,4 +1,4 @@
-import { writeXlsx } from 'hucre/xlsx'
+import { type Cell, writeXlsx } from 'hucre/xlsx'
 import { expect, test, vi } from 'vitest'
 import { readSheets } from './readSheets'
 
@@ -218,7 +218,7 @@ const protectedWorkbook = await writeXlsx({
   sheets: [{ name: 'Blad1', rows: [['Naam']] }],
   encryption: { password: 'geheim', spinCount: 1 },
 })
-const writeBreaks = (...formulas: { formula: string; formulaResult?: number }[]) =>
+const writeBreaks = (...formulas: Partial<Cell>[]) =>
   writeXlsx({
     sheets: [
       {
@@ -240,6 +240,14 @@ test.each<[problem: string, name: string, content: string | Uint8Array]>([
   ['damaged', 'kapot.xlsx', 'onzin'],
   ['damaged', 'gaten.xlsx', workbook.map((byte, index) => (index > 400 && index < 900 ? 0 : byte))],
   ['uncalculated', 'export.xlsx', await writeBreaks({ formula: '15+15' }, { formula: '15*3' })],
+  [
+    'uncalculated',
+    'gedeeld.xlsx',
+    await writeBreaks(
+      { formula: '15+15', formulaType: 'shared', formulaSharedIndex: 0, formulaRef: 'B2:B3' },
+      { formula: '', formulaType: 'shared', formulaSharedIndex: 0 },
+    ),
+  ],
   ['wrong-type', 'brief.csv', '%PDF-1.7'],
   ['wrong-type', 'foto.csv', latin('\x89PNG\r\n\x1A\n\0\0\0\rIHDR')],
   ['wrong-type', 'brief.docx', latin('PK\x03\x04 word/document.xml')],

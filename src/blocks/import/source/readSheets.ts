@@ -116,7 +116,7 @@ const firstCells = `A1:SF${firstRows}`
 function isUncalculated({ cells = new Map() }: Sheet): boolean {
   const formulas = [...cells].filter(([, { formula }]) => formula !== undefined)
   const columns = new Set(formulas.map(([place]) => place.split(',')[1]))
-  return columns.size < formulas.length && formulas.every(([, { formulaResult }]) => formulaResult === null)
+  return columns.size < formulas.length && formulas.every(([, { value }]) => value === null)
 }
 
 /** Which cells are merged, and what the first ones look like; of several sheets at once, as each reading takes long. */

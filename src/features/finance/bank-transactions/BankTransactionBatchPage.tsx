@@ -8,6 +8,7 @@ import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { bankTransactionBatchRelations } from '@/domain/finance/batchRelations'
 import { BankTransactionBatchType } from '@/domain/finance/enums'
@@ -25,7 +26,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { BankTransactionBatchProperties } from './BankTransactionBatchProperties'
-import { listMarkedAgain, listPaidElsewhere, readFileState } from './bankFile'
+import { listMarkedAgain, listOtherAccounts, listPaidElsewhere, readFileState } from './bankFile'
 
 const CodeViewer = createPieceOnDemand(() => import('./CodeViewer'))
 
@@ -120,6 +121,9 @@ function FileNotice({ batch }: { batch: BankTransactionBatch }) {
   // who pays the others anew must not pay these twice
   const paidElsewhere = joinNumbers(listPaidElsewhere(batch))
   const markedAgain = joinNumbers(listMarkedAgain(batch))
+  const workers = listOtherAccounts(batch, useFileText(batch.file_id) ?? '')
+    .map(getWorkerName)
+    .join(', ')
   return (
     <Callout
       variant={isReady ? 'success' : 'warning'}
@@ -129,17 +133,21 @@ function FileNotice({ batch }: { batch: BankTransactionBatch }) {
         t(`${state}.text`),
         paidElsewhere && keepValuesPlain(t('outdated.paid-elsewhere', { invoices: paidElsewhere })),
         markedAgain && keepValuesPlain(t('repaid.marked-again', { invoices: markedAgain })),
+        workers && keepValuesPlain(t('other-account', { workers })),
       ]).join('\n\n')}
     />
   )
 }
 
+const useFileText = (fileId: RecordId | null | undefined) =>
+  useQuery({
+    queryKey: ['file-text', fileId],
+    queryFn: async () => (fileId ? (await fetchFile(fileId)).content.text() : ''),
+  }).data
+
 /** The file as the bank gets it. */
 function FileCard({ fileId, title }: { fileId: number; title: string }) {
-  const { data: code } = useQuery({
-    queryKey: ['file-text', fileId],
-    queryFn: async () => (await fetchFile(fileId)).content.text(),
-  })
+  const code = useFileText(fileId)
   if (!code) return null
   return (
     <DashboardGridItem index={2} title={title} icon="code">

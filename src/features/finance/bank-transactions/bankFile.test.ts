@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { BankTransactionBatch, Invoice, WorkerInvoice } from '@/domain/records/finance'
-import { listMarkedAgain, readFileState } from './bankFile'
+import { listMarkedAgain, listOtherAccounts, readFileState } from './bankFile'
 
 const byFile = { paid_at: '2026-12-01 10:00:05', bank_transaction_batch_id: 7 }
 const open = { ...byFile, paid_at: null }
@@ -27,4 +27,14 @@ test.each<[name: string, BankTransactionBatch, state: string, markedAgain: strin
 ])('whether a file can go to the bank: %s', (_name, batch, state, markedAgain) => {
   expect(readFileState(batch)).toBe(state)
   expect(listMarkedAgain(batch).map((invoice) => invoice.invoice_number)).toEqual(markedAgain)
+})
+
+test('the file names whose account has changed since it was made', () => {
+  const ibans = ['nl13 abna 0777 9260 67', 'NL91ABNA0417164300', null]
+  const worker_invoices = ibans.map((iban, index) => ({ worker: { id: index, iban } }))
+  const batch = { ...batchOf([]), worker_invoices } as BankTransactionBatch
+  const file = '<Id><IBAN>NL13ABNA0777926067</IBAN></Id><Id><IBAN>NL02ABNA0123456789</IBAN></Id>'
+  expect(listOtherAccounts(batch, file).map(({ id }) => id)).toEqual([1])
+  // no file, or one in another form
+  expect(listOtherAccounts(batch, '')).toEqual([])
 })

@@ -1,5 +1,8 @@
+import { uniqBy } from 'es-toolkit'
 import { parseDate } from '@/core/dates/parse'
+import { compact } from '@/core/util/lists'
 import type { BankTransactionBatch, Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { Worker } from '@/domain/records/people'
 
 /** What the platform may take to mark the invoices of a new batch, in milliseconds. */
 const markingTime = 60_000
@@ -28,4 +31,13 @@ export function readFileState(batch: BankTransactionBatch): 'created' | 'unpaid'
   if (listPaidElsewhere(batch).length || worker_invoices.length < count) return 'outdated'
   if (worker_invoices.some(({ paid_at }) => !paid_at)) return 'unpaid'
   return listMarkedAgain(batch).length ? 'repaid' : 'created'
+}
+
+const joinIban = (text: string) => text.replace(/\s/g, '').toUpperCase()
+
+/** Whose account has changed since: the file pays to the one of before, where the page shows the present one. */
+export function listOtherAccounts({ worker_invoices = [] }: BankTransactionBatch, file: string): Worker[] {
+  const accounts = new Set([...file.matchAll(/IBAN>([^<]+)</g)].map(([, iban = '']) => joinIban(iban)))
+  const workers = uniqBy(compact(worker_invoices.map(({ worker }) => worker)), ({ id }) => id)
+  return accounts.size ? workers.filter(({ iban }) => iban && !accounts.has(joinIban(iban))) : []
 }

@@ -7,5 +7,12 @@ import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 export function BoardCutoffNotice({ firstDate }: { firstDate: Date }) {
   const cutoffDate = useShiftSyncCutoffDate()
   if (toApiDate(firstDate) >= toApiDate(cutoffDate)) return null
-  return <CutoffNotice date={cutoffDate} firstDate={firstDate} shiftsTableUri={staffRoutes.shifts.overview} />
+  return (
+    <CutoffNotice
+      date={cutoffDate}
+      firstDate={firstDate}
+      shiftsTableUri={staffRoutes.shifts.overview}
+      bookingUri={staffRoutes.shifts.createAndBook()}
+    />
+  )
 }

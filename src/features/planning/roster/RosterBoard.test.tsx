@@ -242,5 +242,5 @@ test('staff can go back to last month, and are told of its days that the store d
   expect(screen.queryByText(/before-cutoff/)).toBeNull()
   fireEvent.click(screen.getByRole('button', { name: /back/ }))
   expect(roster().viewDates[0]).toBe('2025-03-01')
-  expect(screen.getByText(/before-cutoff/)).toBeTruthy()
+  expect(screen.getByText(/book-before-cutoff/)).toBeTruthy()
 })

@@ -12,10 +12,12 @@ interface CutoffNoticeProps {
   firstDate: Date
   /** Where shifts are listed that the store doesn't hold any more. */
   shiftsTableUri: string
+  /** Where staff book on those days. */
+  bookingUri?: string
 }
 
 /** Tells from which day on all shifts are here. */
-export function CutoffNotice({ date, firstDate, shiftsTableUri }: CutoffNoticeProps) {
+export function CutoffNotice({ date, firstDate, shiftsTableUri, bookingUri }: CutoffNoticeProps) {
   const t = useBundleTranslator('modules.timetable')
   const { formatDate } = useLocale()
   const shown = { date: { type: 'Date', operator: '>=', value: toApiDate(firstDate) } }
@@ -26,7 +28,15 @@ export function CutoffNotice({ date, firstDate, shiftsTableUri }: CutoffNoticePr
     { formattedCutoffDate: formatDate(date) },
     { tags: [({ children }) => <TextLink to={uri}>{children}</TextLink>] },
   )
-  return <NoContent icon="history" iconColor="primary" message={<span>{text}</span>} margin={3} />
+  const booking =
+    bookingUri &&
+    t('book-before-cutoff', {}, { tags: [({ children }) => <TextLink to={bookingUri}>{children}</TextLink>] })
+  const message = (
+    <span>
+      {text} {booking}
+    </span>
+  )
+  return <NoContent icon="history" iconColor="primary" message={message} margin={3} />
 }
 
 const TextLink = styled(RouterLink)`

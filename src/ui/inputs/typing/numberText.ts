@@ -110,8 +110,15 @@ const abbreviation = /[\s\p{L}.]\p{L}$/u
 /** Of two cells of a sheet the input would make one number: it drops line ends, and takes a tab for a blank. */
 const betweenCells = /(\d)\D*[\t\r\n]\D*(?=\d)/g
 
-/** Bookkeeping programs write the minus of an amount after it: "250,00-". In "7,-" it stands for the cents. */
-const putMinusFirst = (text: string) => text.replace(/(\d(?:[\d.,'’\s]*\d)?)[-−]\s*$/, '-$1')
+/**
+ * Bookkeeping programs write the minus of an amount after it, "250,00-", or as brackets, "€ (250,00)". In "7,-" it stands
+ * for the cents, and after a blank it is one only behind cents.
+ */
+const putMinusFirst = (text: string) =>
+  text
+    .replace(/^[\s€$£]*\(([\s€$£]*\d[\d.,'’\s]*)\)\s*$/, '-$1')
+    .replace(/([.,]\d\d)\s+([-−]\s*)$/, '$1$2')
+    .replace(/(\d(?:[\d.,'’\s]*\d)?)[-−]\s*$/, '-$1')
 
 /** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30", "1h". */
 export function createNumberMask(isMinutes = false): MaskitoOptions {
