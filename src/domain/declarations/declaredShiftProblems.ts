@@ -73,14 +73,21 @@ export function findDeclaredShiftProblems(
   if (on_call_shift_type && !hasPossibleOnCallTimes(declared)) {
     problems.push({ field: 'on_call_starts_at', key: 'incorrect-on-call-times' })
   }
-  for (const [position, expense] of orderDeclarableExpenses(declaration_settings).entries()) {
-    // who didn't work has no field to change them in
-    const value = !is_cancelled && declared.expenses[position]?.value
-    const problem = value && findExpenseProblem(value, getExpenseSettings(expense))
-    if (problem && expense.cost_component && !hasFixedValue(expense)) {
-      const field = `expenses.${position}.value`
-      problems.push({ field, ...problem, costComponent: expense.cost_component })
-    }
-  }
-  return problems
+  // who didn't work has no field to change them in
+  return is_cancelled
+    ? problems
+    : [...problems, ...findDeclaredExpenseProblems(declared.expenses, declaration_settings)]
 }
+
+/** Why the expenses of a shift or a day can't be declared like this, in the order of the form. */
+export const findDeclaredExpenseProblems = (
+  expenses: ShiftDeclaration['expenses'],
+  settings: Shift['declaration_settings'],
+): DeclaredShiftProblem[] =>
+  orderDeclarableExpenses(settings).flatMap((expense, position): DeclaredShiftProblem | [] => {
+    const value = expenses[position]?.value
+    const problem = value && findExpenseProblem(value, getExpenseSettings(expense))
+    return problem && expense.cost_component && !hasFixedValue(expense)
+      ? { field: `expenses.${position}.value`, ...problem, costComponent: expense.cost_component }
+      : []
+  })

@@ -139,6 +139,22 @@ test('a break that is longer than the day is refused where it is typed', async (
   expect(screen.queryByRole('textbox', { name: '[breaktime]' })).toBeNull()
 })
 
+test('more expenses than may be declared are refused where they are typed', async () => {
+  const sent = show({}, undefined, [], { max_value: 20 })
+  await press('2026-03-05')
+  await press('2026-03-04')
+  await press('[continue]')
+  await type('Kilometers', '25', 1)
+  await press('[continue]')
+  const fields = screen.getAllByRole('textbox', { name: 'Kilometers' })
+  expect(fields.map((field) => field.getAttribute('aria-invalid'))).toEqual([null, 'true'])
+  await type('Kilometers', '20', 1)
+  await press('[continue]')
+  await press('[submit_plural]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({ shifts: [day('2026-03-05', '17:00', 20), day('2026-03-04', '17:00', 10)] })
+})
+
 test('a day that goes takes along what was typed for it, and nothing else', async () => {
   const sent = show()
   await press('2026-03-05')

@@ -6,16 +6,18 @@ import { useLocale } from '@/core/i18n/locale'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
 import { isYetToBeWorked } from '@/domain/declarations/declaredHours'
+import { findDeclaredExpenseProblems } from '@/domain/declarations/declaredShiftProblems'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Location } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
-import type { FormApi } from '@/ui/forms/engine/form'
+import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/form'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { useFollowFormData } from '@/ui/forms/useFollowFormData'
+import { useDescribeProblem } from '../useDescribeProblem'
 import { useExpensePlaces } from '../useExpensePlaces'
 import { usePlacementDraft } from './usePlacementDraft'
 
@@ -46,6 +48,20 @@ function useDeclareDays(redirectTo: ServerActionOptions<'declare_shifts_in_place
   }
 }
 
+/** Checks the expenses against what may be declared. */
+function useValidation({ settings }: Placement) {
+  const describeProblem = useDescribeProblem()
+  return (data: DeclareShiftsInPlacementRequest): ValidationResult => {
+    const errors: FieldErrors = {}
+    for (const [row, { expenses = [] }] of data.shifts.entries()) {
+      for (const problem of findDeclaredExpenseProblems(expenses, settings.declaration_settings)) {
+        errors[`shifts.${row}.${problem.field}`] = [{ message: describeProblem(problem) }]
+      }
+    }
+    return Object.keys(errors).length ? { success: false, errors } : { success: true, data }
+  }
+}
+
 /** The form of the days that someone worked in a placement, and the step in which it is filled in. */
 export function usePlacementDeclaration(
   placement: Placement,
@@ -54,9 +70,12 @@ export function usePlacementDeclaration(
   const [chosenStep, setStep] = useState<DeclarationStep>(1)
   const declareDays = useDeclareDays(redirectTo)
   const draft = usePlacementDraft(placement)
+  const validate = useValidation(placement)
   const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
   const form: PlacementForm = useForm<DeclareShiftsInPlacementRequest>({
     initialData,
+    // the other steps have no fields for them
+    customValidateCallback: chosenStep === 2 ? validate : undefined,
     async onSubmit(request) {
       if (chosenStep < 3) return setStep(chosenStep === 1 ? 2 : 3)
       await declareDays(request, form)
