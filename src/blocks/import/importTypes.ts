@@ -122,6 +122,8 @@ export interface ImportMapping {
   connectionSettings: ExcelSourceSettings
   /** One value for every row, by name of the template's column. */
   defaultValues: Record<string, unknown>
+  /** Those that were given where no column told them: in a sheet that has the column, an empty number is none. */
+  namesWithoutColumn?: string[]
   columns: ImportColumnMapping[]
 }
 

@@ -13,7 +13,12 @@ import { canTakeValues } from './canTakeValues'
 import { distinctSourceValues } from './distinctSourceValues'
 import { leaveFormerChoices } from './leaveFormerChoices'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
-import { takeOverMappings, takeOverSettings } from './takeOverMappings'
+import {
+  findNamesWithoutColumn,
+  takeOverByPlace,
+  takeOverMappings,
+  takeOverSettings,
+} from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
 
 interface ColumnMappingProviderProps {
@@ -37,21 +42,29 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
       const mapping = store.get(atoms.column(index))
       return mapping.label ? { ...mapping, label } : { index, label, autoMappedBy: 'fuzzy-match' }
     }
-    const readMapping = (): ImportMapping | undefined =>
-      connection &&
-      sourceColumns && {
+    const readMapping = (): ImportMapping | undefined => {
+      if (!connection || !sourceColumns) return undefined
+      const columns = sourceColumns.map(readColumn)
+      const defaultValues = store.get(atoms.defaultValues)
+      return {
         templateKey: template.key,
         connectionKey: connection.key,
         connectionSettings: connection.settings,
-        defaultValues: store.get(atoms.defaultValues),
-        columns: sourceColumns.map(readColumn),
+        defaultValues,
+        namesWithoutColumn: findNamesWithoutColumn({ columns, defaultValues }, start),
+        columns,
       }
+    }
     return { atoms, readMapping }
-  }, [atoms, template, connection, sourceColumns, store])
+  }, [atoms, template, connection, sourceColumns, store, start])
   useImperativeHandle(mappingReader, () => value.readMapping, [value])
   useOnOpen(async () => {
     if (!connection || start?.connectionKey !== connection.key) return
-    const settings = takeOverSettings(await connection.getColumns(), start)
+    const columns = await connection.getColumns()
+    const settings = takeOverSettings(columns, start, templateColumns)
+    for (const mapping of takeOverByPlace(columns, settings, start.columns)) {
+      store.set(atoms.column(mapping.index), mapping)
+    }
     if (!isEqual(settings, connection.settings)) void updateConnectionSettings(settings)
   })
   useAutoMapping(atoms, start?.columns)

@@ -84,7 +84,7 @@ const joinTimes = (...times: unknown[]): UnreadCell => ({
 /** The rows that an import makes of those of its source. */
 export function mapImportRows(
   sourceRows: readonly ImportSourceRow[],
-  { columns, defaultValues }: ImportMapping,
+  { columns, defaultValues, namesWithoutColumn = [] }: ImportMapping,
   templateColumns: readonly ImportTemplateColumn[],
 ): ImportRow[] {
   const byName = new Map(templateColumns.map((column) => [column.name, column]))
@@ -111,8 +111,11 @@ export function mapImportRows(
         continue
       }
       // an empty cell leaves room for the fixed value, unless the user chose to leave it empty
-      const hasFixedValue = Object.hasOwn(defaultValues, column.name) && !mapping.valueMap
-      owner[key] = hasFixedValue ? (value ?? undefined) : value
+      const isFilledUp =
+        Object.hasOwn(defaultValues, column.name) &&
+        !mapping.valueMap &&
+        !namesWithoutColumn.includes(column.name)
+      owner[key] = isFilledUp ? (value ?? undefined) : value
     }
     for (const [name, value] of fixedValues) {
       const [owner, key] = findPlace(row, name)

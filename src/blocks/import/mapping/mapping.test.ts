@@ -6,10 +6,11 @@ import { autoMapImportColumns } from './autoMapImportColumns'
 import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
+import { leaveNamedChoices } from './leaveNamedChoices'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
 import { checkMapping } from './readiness'
-import { takeOverMappings, takeOverSettings } from './takeOverMappings'
+import { takeOverByPlace, takeOverMappings, takeOverSettings } from './takeOverMappings'
 
 const Audience = registerEnum('TestAudience', ['Everyone', 'Pool'])
 const workerCount = { minValue: 1, maxValue: 30 }
@@ -34,6 +35,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', '-€ 7,50', -7.5],
   ['number', '€ 7,-', 7, { unit: 'euros' }],
   ['number', '12 EUR', 12],
+  ['number', "12 euro's", 12, { unit: 'euros' }],
   ['number', '0:45', 0.75],
   ['number', '', null],
   ['number', '-', null],
@@ -68,6 +70,9 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['date', '07/03/2024 10:00', '2024-03-07'],
   ['date', '07-03-2024 22:00 - 07-03-2024 23:30', '2024-03-07'],
   ['date', 'week 10 - 7 maart 2024', '2024-03-07'],
+  ['date', 'Semaine 9 - 1er mars 2024', '2024-03-01'],
+  ['date', '07-03-2024 t/m 07-03-2024', '2024-03-07'],
+  ['date', '07-03-2024 22:00 - 08-03-2024 07:00', '2024-03-07'],
   ['date', 'do 07-03-2024', '2024-03-07'],
   ['date', '7-3-2024', '2024-03-07'],
   ['date', '07-03-24', '2024-03-07'],
@@ -109,6 +114,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['number', 45, workerCount],
   ['number', '0', workerCount],
   ['number', '€ 20,00', { unit: 'units' }],
+  ['number', '20 euro', { unit: 'units' }],
   ['number', '7:50', { unit: 'euros' }],
   ['number', clock('07:50'), { unit: 'euros' }],
   ['date', '31-02-2024'],
@@ -121,6 +127,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['date', 'ma 11 t/m vr 15 januari 2027'],
   ['date', '25/26-1-2027'],
   ['date', 'Jan 4, 2027 - Jan 8, 2027'],
+  ['date', '24-12-2026, 25-12-2026 en 26-12-2026'],
   ['date', '01-05-2024', june],
   ['date', '01-07-2024', june],
   ['time', '12:75'],
@@ -402,6 +409,31 @@ test('a name in full means its only bearer, however it is written', () => {
   expect(matchNames(turned, { options, resource: 'workers' })).toEqual({ 'Vries, Zoë de': 1 })
 })
 
+test('which of two namesakes is meant is asked for each sheet', () => {
+  const options = [
+    { value: 1, label: 'Frank Koster (Arnhem)', distinctions: ['Arnhem'] },
+    { value: 2, label: 'Frank Koster (Zwolle)', distinctions: ['Zwolle'] },
+    { value: 3, label: 'Anna Bos' },
+  ]
+  const column = {
+    ...target('worker_id', 'Kandidaat'),
+    type: 'modelId',
+    resource: 'workers',
+    options,
+  } as const
+  const valueMap = {
+    'Frank Koster': 1,
+    'F. Koster': 2,
+    1042: 1,
+    'frank@koster.nl': 1,
+    Annie: 3,
+    Totaal: null,
+  }
+  const last = mapping([{ index: 0, label: 'Naam', mapTo: 'worker_id', valueMap }])
+  const kept = { 1042: 1, 'frank@koster.nl': 1, Annie: 3, Totaal: null }
+  expect(leaveNamedChoices(last, [column]).columns[0]?.valueMap).toEqual(kept)
+})
+
 test('a fixed value takes the place of nothing that the sheet says', () => {
   const columns = [
     { index: 0, label: 'Van', mapTo: 'start_time' },
@@ -441,18 +473,22 @@ test('an earlier mapping goes with the headers, wherever they stand', () => {
 })
 
 test.each([
-  ['the columns moved', ['Dienst', 'Naam', 'Ma 5 jan'], [2]],
-  ['the header is another day', ['Naam', 'Ma 12 jan', 'Dienst'], [1]],
-  ['another column took its place', ['Team', 'Naam', 'Ma 12 jan'], []],
+  ['the columns moved', ['Dienst', 'Naam', '5 januari 2027'], [2]],
+  ['the header is another day', ['Naam', '1er janvier 2027', 'Dienst'], [1]],
+  ['another column took its place', ['Team', 'Naam', '12 januari 2027'], []],
+  ['the sheet is of another client', ['Naam', 'Begintijd', 'Eindtijd'], []],
 ])('a header that is used as value goes with its column: %s', (_, labels, expected) => {
-  const [columns, sourceColumns] = [['Naam', 'Ma 5 jan', 'Dienst'], labels].map((list) =>
-    list.map((label, index) => ({ index, label })),
+  const [columns, sourceColumns] = [['Naam', '5 januari 2027', 'Dienst'], labels].map((list) =>
+    list.map((label, index) => ({ index, label, mapTo: ['worker_id', 'date', 'shift_id'][index] })),
   )
+  const templateColumns: ImportTemplateColumn[] = [{ name: 'date', type: 'date' }]
   const connectionSettings = { useHeaderAsValueForColumns: [1], hasRepeatingHeaderRows: true }
-  expect(takeOverSettings(sourceColumns!, { connectionSettings, columns: columns! })).toEqual({
-    ...connectionSettings,
-    useHeaderAsValueForColumns: expected,
-  })
+  const earlier = { connectionSettings, columns: columns! }
+  const settings = takeOverSettings(sourceColumns!, earlier, templateColumns)
+  expect(settings).toEqual({ ...connectionSettings, useHeaderAsValueForColumns: expected })
+  // a column that moved is known by its header
+  const byPlace = takeOverByPlace(sourceColumns!, settings, columns!).map(({ label }) => label)
+  expect(byPlace).toEqual(labels.filter((label) => label === '1er janvier 2027'))
 })
 
 test('lists the different values in order, an empty one last', () => {

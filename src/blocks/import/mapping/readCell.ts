@@ -68,7 +68,7 @@ interface Amount {
   isInHours?: boolean
 }
 
-const euro = /€|\beur\b/i
+const euro = /€|\beur(?:o(?:['’]?s)?)?\b/i
 
 /** Whether a text is an amount of money where something else is counted: "€ 20" for travelling isn't 20 km. */
 export const isMoneyForCount = (text: string, { unit }: ImportColumnRules): boolean =>
@@ -144,8 +144,8 @@ function toExistingDay(day: string): string | undefined {
   return date === 'INVALID' || date < '1900' ? undefined : date
 }
 
-/** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
-const monthNameForm = /(?:^|\D)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
+/** "4 januari 2027", "ma. 4 jan. 2027", "1er janvier 2027", "4 jan. '27"; in "4 januari 08:30" there is no year. */
+const monthNameForm = /(?:^|\D)(\d{1,2})(?:er)?[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
 /** "January 4, 2027", "January 4th, 2027" */
 const englishForm = /(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/gu
@@ -183,10 +183,13 @@ function readFirstDay(text: string, isMonthFirst: boolean): string | undefined {
 }
 
 /** "Week 1 - " and "Dag 2: " before a day say nothing of other days. */
-const counted = /\b(?:week|wk|kw|dag|day|tag|jour)\.?\s*\d+/i
+const counted = /\b(?:week|wk|kw|sem(?:aine)?|dag|day|tag|jour)\.?\s*\d+/i
 
 /** "11 t/m vr " before "15 januari 2027", and "25/" before "26-1-2027". */
 const dayBefore = /\d\s*(?:t\/?m|tot(?: en met)?|en|bis|und|to|and|au|et|[-–—/&+,])\s*(?:\p{L}+\.?\s+)?$/iu
+
+/** " 22:00 - 5-1-2027 07:00" after the day on which the work begins. */
+const endOfNight = /^\s*\d\d?:\d\d\s*[-–—]\s*\d\d?[-/.]/
 
 /** A row is about one day: of "4-1-2027 t/m 8-1-2027" nobody may lose the others. */
 function readDay(written: string, isMonthFirst = false): string | undefined {
@@ -194,11 +197,12 @@ function readDay(written: string, isMonthFirst = false): string | undefined {
   const day = readFirstDay(text, isMonthFirst)
   const [found] = numbersForm.exec(text) ?? monthNameForm.exec(text) ?? []
   if (!day || !found) return day
-  const [before = '', ...after] = text.split(found.replace(/^\D/, ''))
+  const [before = '', ...others] = text.split(found.replace(/^\D/, ''))
+  const after = others.at(-1) ?? ''
   const isOneOfSeveral =
     dayBefore.test(before.replace(counted, '')) ||
-    /^\s*(t\/?m|bis)\b/i.test(after.join()) ||
-    readDay([before, ...after].join(' '), isMonthFirst)
+    /^\s*(t\/?m|bis)\b/i.test(after) ||
+    (!endOfNight.test(after) && readFirstDay([before, ...others].join(' '), isMonthFirst))
   return isOneOfSeveral ? undefined : day
 }
 

@@ -14,6 +14,7 @@ const mappingSchema = z.object({
     hasRepeatingHeaderRows: z.boolean().optional(),
   }),
   defaultValues: z.record(z.unknown()),
+  namesWithoutColumn: z.array(z.string()).optional(),
   columns: z.array(
     z.object({
       index: z.number(),

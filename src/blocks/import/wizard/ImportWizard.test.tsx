@@ -353,6 +353,70 @@ test('of a sheet without days the next one is asked for its own', async () => {
   await chooseSheet()
 })
 
+test('a sheet that has its day in a header is matched as the one of the day before', async () => {
+  const columns = [
+    { index: 0, label: 'Aantal', mapTo: 'number_of_workers' },
+    { index: 1, label: '05-03-2027', mapTo: 'date' },
+  ]
+  const connectionSettings = { useHeaderAsValueForColumns: [1] }
+  const lastMapping = {
+    templateKey: 'Shift',
+    connectionKey: 'excel',
+    connectionSettings,
+    defaultValues: {},
+    columns,
+  }
+  localStorage.setItem('T3:LastUsedImporter:v1:Shift', JSON.stringify(lastMapping))
+  readRows.mockReturnValueOnce([
+    ['Aantal', '06-03-2027'],
+    [2, 'x'],
+  ])
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, { ...template, columns: [template.columns[0]!, template.columns[2]!] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  await press('1 rij importeren')
+  expect(action.mock.lastCall?.[0]).toMatchObject([{ date: '2027-03-06', number_of_workers: 2 }])
+})
+
+test('a fixed value for sheets without a column fills no empty cells of the next ones that have it', async () => {
+  localStorage.clear()
+  const day = '05-03-2027'
+  const withBreaks = [
+    ['Datum', 'Pauze'],
+    [day, 45],
+    [day, null],
+  ]
+  const used = { ...template, columns: [template.columns[0]!, { ...breaktimeColumn, label: 'Pauze' }] }
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  async function importSheet(sheet: (string | number | null)[][], giveBreak = async () => {}) {
+    readRows.mockReturnValueOnce(sheet as typeof rows)
+    show(action, used)
+    chooseFile()
+    await screen.findByRole('button', { name: 'Verder' })
+    await giveBreak()
+    await press('Verder')
+    await press(/importeren/)
+    cleanup()
+    return action.mock.lastCall?.[0].map((row) => row.minutes_breaktime)
+  }
+  const giveHalfHour = async () => {
+    await press('Vaste waarde toevoegen')
+    const dialog = within(screen.getByRole('dialog'))
+    await userEvent.click(dialog.getByRole('combobox', { name: 'Kolom' }))
+    await userEvent.click(screen.getByRole('option', { name: /Pauze/ }))
+    await userEvent.type(dialog.getByLabelText('Waarde'), '30')
+    await userEvent.click(dialog.getByRole('button', { name: 'Toevoegen' }))
+  }
+  expect(await importSheet([['Datum'], [day]], giveHalfHour)).toEqual([30])
+  expect(await importSheet(withBreaks)).toEqual([45, null])
+  expect(await importSheet(withBreaks)).toEqual([45, null])
+  expect(await importSheet([['Datum'], [day]])).toEqual([30])
+  // who gives it beside such a column means its empty cells
+  localStorage.clear()
+  expect(await importSheet(withBreaks, giveHalfHour)).toEqual([45, 30])
+})
+
 test('half an hour of break can be typed in hours too, for all rows and for one', async () => {
   localStorage.clear()
   const sheet = [['Datum'], ['05-03-2027'], ['06-03-2027']]
