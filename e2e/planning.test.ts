@@ -140,6 +140,11 @@ test('on a phone the menus of the board lie within the screen, and the way back 
   await page.waitForURL(/kandidaten/)
   await page.goBack()
   await worker.waitFor()
+
+  // a small phone has room for cells beside the names too
+  await page.setViewportSize({ width: 320, height: 500 })
+  const cells = page.getByRole('grid').locator('..')
+  await expect.poll(async () => (await cells.boundingBox())?.width).toBeGreaterThan(100)
 })
 
 test('beside a long job title an open shift still tells its whole role', async () => {

@@ -89,7 +89,7 @@ const Title = styled('span', ownProps())<{ isUnread: boolean }>`
   display: -webkit-box;
   -webkit-box-orient: vertical;
   -webkit-line-clamp: 4;
-  max-height: 90px;
+  max-height: 5.625rem;
   overflow: hidden;
   font-weight: ${({ isUnread, theme }) => fontWeight(isUnread ? 'bold' : 'body')({ theme })};
 `

@@ -414,12 +414,16 @@ const Headline = styled.div`
   }
 `
 
-/** The tags stay at its end when the labels take two lines. */
+/** The tags stay at its end when the labels take two lines, and go below them where large letters leave no room. */
 const TopLine = styled.div`
   display: flex;
-  justify-content: space-between;
+  flex-wrap: wrap;
   gap: ${space(0, 3)};
   font-size: ${fontSize(1)};
+
+  > :first-child {
+    flex: 1 1 7rem;
+  }
 
   > :last-child:not(:first-child) {
     flex: none;

@@ -35,22 +35,28 @@ export function BoardPanes({
   const [workers, setWorkers] = useState<HTMLElement | null>(null)
   const [cells, setCells] = useState<HTMLElement | null>(null)
   useSyncedScroll(cells, { horizontal: [header], vertical: [workers], scrollPositionAtom })
+  const workersWidth = `min(${width}px, ${largestWorkersShare})`
   const scrollCells = ({ deltaX, deltaY }: WheelEvent) => cells?.scrollBy(deltaX, deltaY)
   const scrollSideways = ({ deltaX }: WheelEvent) => cells?.scrollBy(deltaX, 0)
 
   return (
     <BoardScrollContext value={scrollPositionAtom}>
       <Area style={{ minHeight: height + leastCellsHeight }}>
-        <Corner style={{ width, height }}>{corner}</Corner>
+        <Corner style={{ width: workersWidth, height }}>{corner}</Corner>
         {/* before all the menus of its columns and rows, for those who come with the keyboard */}
-        <CellsPane ref={setCells} style={{ left: width, top: height }}>
+        <CellsPane ref={setCells} style={{ left: workersWidth, top: height }}>
           {renderCells(cells)}
         </CellsPane>
-        <HeaderPane ref={setHeader} style={{ left: width, height }} onWheel={scrollCells}>
+        <HeaderPane ref={setHeader} style={{ left: workersWidth, height }} onWheel={scrollCells}>
           {renderHeader(cells)}
         </HeaderPane>
         {/* a finger scrolls it too; without an index it would be a stop of the Tab key */}
-        <WorkersPane ref={setWorkers} tabIndex={-1} style={{ top: height, width }} onWheel={scrollSideways}>
+        <WorkersPane
+          ref={setWorkers}
+          tabIndex={-1}
+          style={{ top: height, width: workersWidth }}
+          onWheel={scrollSideways}
+        >
           {renderWorkers(cells)}
         </WorkersPane>
       </Area>
@@ -60,6 +66,9 @@ export function BoardPanes({
 
 /** In pixels: where a low window, or a zoomed one, leaves less, what is around the board scrolls away. */
 const leastCellsHeight = 160
+
+/** A small phone, or large letters on any phone, would have no room for cells otherwise. */
+const largestWorkersShare = '55%'
 
 const Area = styled.div`
   position: relative;
@@ -100,6 +109,7 @@ const HeaderPane = styled.div`
 const WorkersPane = styled.div`
   left: 0;
   bottom: 0;
+  container-type: inline-size;
   overflow: hidden auto;
   scrollbar-width: none;
   border-right: ${borderLine};

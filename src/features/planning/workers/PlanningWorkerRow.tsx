@@ -132,6 +132,11 @@ const Small = styled.span`
 const SortText = styled.span`
   color: ${readableColor('muted')};
   white-space: nowrap;
+
+  /* the name needs the place */
+  @container (max-width: 11rem) {
+    display: none;
+  }
 `
 
 const Count = styled.span`
