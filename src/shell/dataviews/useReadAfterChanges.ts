@@ -5,10 +5,12 @@ import { useIsActionRunning } from '@/core/actions/vanishingRecords'
 import { readUnasked } from '@/core/api/request'
 import { toApiDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
+import { useLookUps } from '@/core/live/useLookUps'
 import { useSyncContext } from '@/core/store/context'
 import { useStoreValue } from '@/core/store/storeValue'
 import { isObject } from '@/core/util/isObject'
 import { compact } from '@/core/util/lists'
+import { isBatchUnderway, isFileUnderway } from '@/domain/finance/underway'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { useIsOnScreen } from './useIsOnScreen'
 import { readEvery } from './useLatestRecord'
@@ -43,16 +45,23 @@ interface SeenState {
   today: string
 }
 
-/** Whether an answer shows shifts of before a day, or what was declared for them. */
-function showsWorkBefore(answer: unknown, firstDate: string): boolean {
+function listRecords(answer: unknown) {
   const records = isObject(answer) && 'records' in answer ? answer.records : answer
-  return Array.isArray(records) && records.some(({ date, shift }) => (date ?? shift?.date) < firstDate)
+  return Array.isArray(records) ? records : []
 }
+
+/** Whether an answer shows shifts of before a day, or what was declared for them. */
+const showsWorkBefore = (answer: unknown, firstDate: string): boolean =>
+  listRecords(answer).some(({ date, shift }) => (date ?? shift?.date) < firstDate)
+
+/** Whether the platform is still working on something that an answer shows. */
+const showsUnderway = (answer: unknown): boolean =>
+  listRecords(answer).some((record) => isBatchUnderway(record) || isFileUnderway(record))
 
 /**
  * Reads a cached answer again once a sync has changed what it shows, and on each new day; of what isn't synced, when
- * it is back on screen, and older work now and then while it shows. Nobody notices but by what is new: nothing spins,
- * and a read that fails is tried again later. While it isn't on screen it waits.
+ * it is back on screen, and older work and what is still being made now and then while it shows. Nobody notices but
+ * by what is new: nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
  */
 export function useReadAfterChanges<Answer>({
   read,
@@ -112,10 +121,14 @@ export function useReadAfterChanges<Answer>({
     setIsReading(false)
   })
 
+  const isBusy = isReading || isPaused || isSaving
+  const isUnderway = useMemo(() => showsUnderway(shown), [shown])
+  useLookUps(() => (isBusy ? undefined : readAgain()), isUnderway)
+
   // what was saved just before may be missing from the answer that stays
   const hasFailed = state?.status === 'error' && state.data !== undefined
   const isOld = hasFailed || seen.records !== records || seen.moment !== moment || seen.today !== today
-  const isDue = (isOld || showsOlderWork) && isOnScreen && !isReading && !isPaused && !isSaving
+  const isDue = (isOld || showsOlderWork) && isOnScreen && !isBusy
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return

@@ -142,7 +142,7 @@ test('a late answer does not take the place of what was read after it was asked 
   expect(query.records).toEqual([{ id: 3 }])
 })
 
-test('of work that the store of staff lacks nobody tells: it is read again on return, each minute while it shows, and more often in a form', async () => {
+test('of work that the store of staff lacks nobody tells: it is read again on return, each minute while it shows, and more often in a form or while it is being made', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-20T12:00:00Z') })
   setTenantUrlPrefix(3)
   const isHidden = vi.spyOn(document, 'hidden', 'get')
@@ -161,6 +161,9 @@ test('of work that the store of staff lacks nobody tells: it is read again on re
       [true, old, true, 7, 8],
       [true, { shift: { $model: 'Shift', ...old } }, false, 2, 3],
       [false, old, true, 1, 1],
+      [false, { status: 'Processing' }, true, 8, 8],
+      [false, { file_status: 'Queued' }, true, 8, 8],
+      [false, { status: 'Failed', file_status: 'Failed' }, false, 1, 1],
     ]
   for (const [isStaff, attributes, isEdited, shown, returned] of cases) {
     send.mockClear()

@@ -12,13 +12,15 @@ type Payment = Pick<WorkerInvoice, 'paid_at' | 'bank_transaction_batch_id'>
 /** Made for two invoices, W-0 and W-1, less what a worker had to pay. */
 const batchOf = (payments: Payment[], setOff: Pick<Invoice, 'paid_at'> = byFile) =>
   ({
-    ...{ id: 7, type: 'SepaBatch', created_at: '2026-12-01 10:00:00', number_of_worker_invoices: 2 },
+    ...{ id: 7, type: 'SepaBatch', file_id: 4, created_at: '2026-12-01 10:00:00' },
+    number_of_worker_invoices: 2,
     worker_invoices: payments.map((payment, index) => ({ ...payment, invoice_number: `W-${index}` })),
     invoices: [{ ...setOff, invoice_number: 'F-1' }],
   }) as BankTransactionBatch
 
 test.each<[name: string, BankTransactionBatch, state: string, markedAgain: string[]]>([
   ['nothing has changed', batchOf([byFile, byFile]), 'created', []],
+  ['it is still being made', { ...batchOf([byFile, byFile]), file_id: null }, 'awaited', []],
   ['one was paid by hand', batchOf([byHand, byFile]), 'repaid', ['W-0']],
   ['one is open, one was paid by hand', batchOf([byHand, open]), 'unpaid', ['W-0']],
   ['one was paid by hand, one by another file', batchOf([byHand, byLaterFile]), 'outdated', ['W-0']],

@@ -24,8 +24,11 @@ export function listMarkedAgain(batch: BankTransactionBatch): (Invoice | WorkerI
   )
 }
 
+type FileState = 'awaited' | 'created' | 'unpaid' | 'repaid' | 'outdated'
+
 /** The file goes on paying what it was made for, whatever became of those invoices. */
-export function readFileState(batch: BankTransactionBatch): 'created' | 'unpaid' | 'repaid' | 'outdated' {
+export function readFileState(batch: BankTransactionBatch): FileState {
+  if (!batch.file_id) return 'awaited'
   const { number_of_worker_invoices: count, worker_invoices = [] } = batch
   // those that were deleted aren't listed any more
   if (listPaidElsewhere(batch).length || worker_invoices.length < count) return 'outdated'

@@ -28,6 +28,7 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ProposedIds } from '../declared-selection/ProposedIds'
 import { findSettled } from '../declared-selection/shiftChoice'
+import { UnderwayNotice } from '../declared-selection/UnderwayNotice'
 import { FeesWithoutMethod } from './FeesWithoutMethod'
 import { InvoiceBatchDeclarationsSelection } from './InvoiceBatchDeclarationsSelection'
 import { InvoiceBatchFeesSelection } from './InvoiceBatchFeesSelection'
@@ -103,6 +104,7 @@ function InvoiceBatchFields({ work }: { work: ReturnType<typeof useInvoiceableWo
   if (!methods.length) return notice || <NoMethodsNotice texts={texts} methods="invoiceMethods" />
   return (
     <>
+      <UnderwayNotice kind="invoiceBatches" texts={texts} onDone={work.refetch} />
       {notice}
       {stuckFees.length > 0 && <FeesWithoutMethod fees={stuckFees} {...work.feesQuery} />}
       <FormSection>

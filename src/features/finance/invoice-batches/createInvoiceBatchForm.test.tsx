@@ -27,13 +27,16 @@ const route = { key: 'create', path: '/', component: () => null }
 const page = { route, match: { url: '/', params: {} }, resources: {}, refetch: async () => ({}) }
 
 let openFees: object[]
+let batches: object[]
 let sent: string[]
 
 beforeEach(() => {
   openFees = [{ type: 'fees', id: '3', attributes: fee }]
+  batches = []
   sent = []
   setTenantUrlPrefix(1)
   vi.stubGlobal('fetch', async (url: string) => {
+    if (url.includes('/invoice_batches')) return Response.json({ data: batches })
     if (!url.includes('create_invoice_batch'))
       return Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] })
     sent.push(url)
@@ -112,6 +115,20 @@ test('a fee goes when a batch takes it with the hours, also one whose answer was
   openFees = []
   act(() => getDefaultStore().set(atoms.declarations!, keyRecords([{ id: 1 }])))
   await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
+})
+
+test('what an earlier batch still works on comes with a warning, and goes once that is done', async () => {
+  const toBatch = (status: string) => ({ type: 'invoice_batches', id: '8', attributes: { status } })
+  batches = [toBatch('Processing')]
+  const { cache } = await openForm()
+  await screen.findByText('Factuurbatches')
+  openFees = []
+  batches = [toBatch('Completed')]
+  await act(() =>
+    cache.invalidateQueries({ predicate: ({ queryKey }) => queryKey.includes('/resources/invoice_batches') }),
+  )
+  await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
+  expect(screen.queryByText('Factuurbatches')).toBeNull()
 })
 
 test('a fee that a colleague adds does not join the few that were picked by hand', async () => {

@@ -31,6 +31,7 @@ import { DeclaredShiftsSelection } from '../declared-selection/DeclaredShiftsSel
 import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ShiftChoiceFields } from '../declared-selection/ShiftChoiceFields'
 import { canBeSettled, findSettled } from '../declared-selection/shiftChoice'
+import { UnderwayNotice } from '../declared-selection/UnderwayNotice'
 import { useShiftChoice } from '../declared-selection/useShiftChoice'
 
 const texts = 'components.payouts.create-payout-form'
@@ -90,6 +91,7 @@ function PayoutFields({ records, isFresh, isFetching, error, refetch }: ReturnTy
   const { choice, chosen, fields } = useShiftChoice(ofMethod)
   return (
     <>
+      <UnderwayNotice kind="payouts" texts={texts} onDone={refetch} />
       <FormSection>
         <PayoutMethodField shifts={records && payable} />
       </FormSection>
