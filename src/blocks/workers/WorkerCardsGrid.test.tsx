@@ -35,4 +35,7 @@ test('of many workers the first are drawn at once, each other one when it comes 
 
   rerender(draw(workers, true))
   expect(readNames()).toHaveLength(workers.length)
+  // nobody would see those come near any more
+  rerender(draw(workers))
+  expect(readNames()).toHaveLength(workers.length)
 })

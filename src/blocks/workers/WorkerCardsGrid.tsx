@@ -6,7 +6,6 @@ import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { mediaFrom } from '@/ui/layout/breakpoints'
 import { DrawnWhenNear } from '@/ui/layout/DrawnWhenNear'
-import { useIsPrinting } from '@/ui/layout/printing'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 
@@ -38,12 +37,11 @@ export function WorkerCardsGrid({
   ...box
 }: WorkerCardsGridProps) {
   const { t } = useI18n('components.workers.cards')
-  const isPrinting = useIsPrinting()
   if (!workers.length) return <NoContent message={t('no-workers')} />
   return (
     <Cards {...box}>
       {workers.map((worker, index) => (
-        <DrawnWhenNear key={worker.id} height={250} atOnce={isPrinting || index < cardsAtOnce}>
+        <DrawnWhenNear key={worker.id} height={250} atOnce={index < cardsAtOnce}>
           <WorkerProfileCard
             worker={worker}
             clientId={clientId}

@@ -13,6 +13,7 @@ import { buildShift, worker as someone } from '@/domain/rates/fixtures'
 import type { Optation } from '@/domain/records/people'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { PanelsLayoutContext } from '@/ui/layout/panelsLayout'
+import { Popover } from '@/ui/overlays/Popover'
 import { PlanningGrid } from '../grid/PlanningGrid'
 import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
 import { PlanningCommunicationPanel } from '../panels/PlanningCommunicationPanel'
@@ -293,6 +294,24 @@ test('who presses while the columns move chooses no other shift', async () => {
     press()
     expect(countSelected()).toBe(1)
   })
+})
+
+test('a press that closes a menu beside the board selects nobody', async () => {
+  showBoard(
+    {},
+    <>
+      <Popover trigger="menu">content</Popover>
+      <PlanningGrid scroller={document.body} />
+    </>,
+  )
+  await userEvent.click(screen.getByText('menu'))
+  const press = async () => {
+    const target = screen.getAllByRole('gridcell')[0]!
+    await userEvent.pointer({ keys: '[MouseLeft]', target, coords: { clientX: 10, clientY: 10 } })
+    return screen.queryAllByRole('gridcell', { selected: true }).length
+  }
+  expect(await press()).toBe(0)
+  expect(await press()).toBe(1)
 })
 
 test('the menu of a cell takes the worker out of concept elsewhere, also of several shifts at once', async () => {

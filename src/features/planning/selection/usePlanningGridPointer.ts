@@ -3,6 +3,7 @@ import { useAtomValue, useStore } from 'jotai'
 import { type MouseEvent, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import { useElementRect } from '@/ui/layout/useElementRect'
 import { useContextMenuAtPointer } from '@/ui/menus/useContextMenuAtPointer'
+import { isClosingPress } from '@/ui/overlays/useOutsidePress'
 import { type PlanningContextValue, type PlanningCursor, usePlanning } from '../board/planningContext'
 import { usePlanningCellMenuItems } from '../cell/usePlanningCellMenuItems'
 import { useSteadyColumns } from '../grid/useSteadyColumns'
@@ -49,10 +50,6 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
   const menu = useContextMenuAtPointer({ items: usePlanningCellMenuItems(), wide: true })
   const hasWorkerMenu = useAtomValue(atoms.showContextMenuForWorkerAtom) !== null
   const isFrozen = menu.isOpen || hasWorkerMenu
-  const unfrozenAt = useRef(0)
-  useLayoutEffect(() => {
-    if (!isFrozen) unfrozenAt.current = performance.now()
-  }, [isFrozen])
 
   const pointer = useRef<{ x: number; y: number } | null>(null)
   /** Where the mouse put the cursor; the keyboard may have taken it elsewhere. */
@@ -119,8 +116,7 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
   }
 
   function handleMouseDown(event: MouseEvent) {
-    // a press that began while a menu was open only closes it
-    if (event.ctrlKey || event.button === 2 || isFrozen || event.timeStamp < unfrozenAt.current) return
+    if (event.ctrlKey || event.button === 2 || isClosingPress()) return
     pointer.current = { x: event.clientX, y: event.clientY }
     followPointer()
     if (isOnGlidingRow(event) || isOnMovedColumn(event)) return

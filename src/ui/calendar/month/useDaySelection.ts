@@ -41,13 +41,16 @@ export function useDaySelection({
   const [drag, setDrag, currentDrag] = useStateRef<Drag | null>(null)
 
   function handlePointerDown(event: ReactPointerEvent) {
-    if (!onSelectDate || event.button !== 0 || !event.isPrimary || isClosingPress()) return
+    if (!onSelectDate || event.button !== 0 || !event.isPrimary) return
     const key = event.target instanceof Element ? dayKeyOf(event.target) : undefined
     const day = weeks.flat().find((other) => other.key === key)
     if (!day || dayStates[day.key]?.isDisabled) return
     const select = !dayStates[day.key]?.isSelected
-    if (disableMultiDaySelection) onSelectDate([day.date], select)
-    else setDrag({ calendar: event.currentTarget, select, start: day.key, end: day.key, covered: [day] })
+    // who only closes a menu means no day, but who drags on means all of them
+    const covered = isClosingPress() ? [] : [day]
+    if (disableMultiDaySelection) {
+      if (covered.length) onSelectDate([day.date], select)
+    } else setDrag({ calendar: event.currentTarget, select, start: day.key, end: day.key, covered })
   }
 
   const moveDrag = useEffectEvent((event: PointerEvent) => {
@@ -60,7 +63,7 @@ export function useDaySelection({
   const finishDrag = useEffectEvent(() => {
     const finished = currentDrag.current
     setDrag(null)
-    if (finished)
+    if (finished?.covered.length)
       onSelectDate?.(
         finished.covered.map(({ date }) => date),
         finished.select,

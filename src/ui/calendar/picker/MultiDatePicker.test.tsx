@@ -7,6 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { Popover } from '../../overlays/Popover'
 import { buildTheme } from '../../theme/theme'
 import type { DayComponentProps } from '../month/dayComponent'
 import { DatePickerDay } from './DatePickerDay'
@@ -60,6 +61,7 @@ function show(picked: string[], props?: PickerProps) {
     <StrictMode>
       <ThemeProvider theme={buildTheme()}>
         <Router history={history}>
+          <Popover trigger="menu">content</Popover>
           <Picker picked={picked} {...props} />
         </Router>
       </ThemeProvider>
@@ -130,6 +132,17 @@ test('a gesture that the browser takes over selects nothing', () => {
   fireEvent.pointerCancel(document)
   release()
   expect(onChange).not.toHaveBeenCalled()
+})
+
+test('beside an open menu a press selects no day, and a drag does', () => {
+  show([])
+  fireEvent.click(screen.getByText('menu'))
+  drag(3)
+  release()
+  expect(onChange).not.toHaveBeenCalled()
+  drag(3, 5)
+  release()
+  expect(selectedDays()).toBe('03 04 05')
 })
 
 test('days are selected by key, and a closed one says what leads on', async () => {
