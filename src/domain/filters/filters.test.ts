@@ -118,6 +118,20 @@ test('the list stays the same one until the configuration changes', () => {
   expect(result.current.map(({ key }) => key)).toContain('job.custom_new')
 })
 
+test('a rule asks for a province by choice: records hold “UT” where people would type “Utrecht”', () => {
+  const settings = { includeLocationAndClientAttributes: true, includeWorkerAttributes: true }
+  const provincesOf = (model: string) =>
+    renderOptions(model, 'Staff', settings).result.current.flatMap(({ key, type }) =>
+      key.endsWith('province') ? [[key, type]] : [],
+    )
+  expect(['Shift', 'Worker', 'Location'].flatMap(provincesOf)).toEqual([
+    ['location_province', 'Array'],
+    ['worker.address.province', 'Array'],
+    ['address.province', 'Array'],
+    ['address.province', 'Array'],
+  ])
+})
+
 test('a model without options is reported', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   expect(keysOf('ShiftAlert', 'Staff')).toEqual([])

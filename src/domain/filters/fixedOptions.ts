@@ -42,7 +42,7 @@ export const workerOptions: FixedOptions = [
   { key: 'date_of_birth', type: 'Date', icon: 'baby' },
   { key: 'address.geo_location', type: 'GeoDistance', icon: 'drafting-compass' },
   { key: 'address.city', type: 'Text', icon: 'city' },
-  { key: 'address.province', type: 'Text', options: Province, icon: 'map-marked-alt' },
+  { key: 'address.province', type: 'Array', options: Province, icon: 'map-marked-alt' },
   { key: 'labor_relations', type: 'Array', options: LaborRelation, icon: 'handshake' },
   { key: 'gender', type: 'Array', options: Gender },
   { key: 'self_billing_is_enabled', type: 'Boolean', icon: modelIcons.selfBilling.icon },
@@ -68,7 +68,7 @@ export const staffShiftOptions: FixedOptions = [
   { key: 'location_city', type: 'Text', icon: 'city', group: 'location', labelKey: 'city' },
   {
     key: 'location_province',
-    type: 'Text',
+    type: 'Array',
     options: Province,
     icon: 'map-marked-alt',
     group: 'location',
