@@ -98,6 +98,8 @@ function Question({ onAnswer }: { onAnswer: () => void }) {
 
 test('the second of two quick taps doesn’t answer the first question of all', () => {
   const answer = vi.fn()
+  // on a busy machine the second one would come late
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1000)
   renderInTheme(
     <LayoutProvider>
       <Question onAnswer={answer} />
