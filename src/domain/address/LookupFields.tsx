@@ -13,6 +13,7 @@ import {
   type AddressTexts,
   applyAnswer,
   asksForSame,
+  completeProvince,
   type EnteredAddress,
   lacksPlace,
 } from './enteredAddress'
@@ -139,10 +140,10 @@ function useAddressSearch(
   const isAnswered = rested.postalCode === postalCode && rested.houseNumber === houseNumber
 
   const handleAnswer = useEffectEvent(() => {
-    if (!hasTyped || lookup.data === undefined) return
-    const next = applyAnswer(lookup.data, texts, address)
+    if (lookup.data === undefined) return
+    const next = hasTyped ? applyAnswer(lookup.data, texts, address) : completeProvince(lookup.data, address)
     // texts that found nothing stay, to be mended
-    setTyped(next ? null : { ...texts, over: next })
+    if (hasTyped) setTyped(next ? null : { ...texts, over: next })
     if (next !== address) onChange(next)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each answer to what stands there

@@ -145,6 +145,11 @@ test('an address that was there stays as it is, until another number is typed', 
   await waitFor(() => expect(read()).toMatchObject({ house_number: 11, house_number_suffix: 'bis A' }))
 })
 
+test('an address that was stored without its province gets only that from the register', async () => {
+  const read = show({ ...home, province: null })
+  await waitFor(() => expect(read()).toEqual(home))
+})
+
 test('a lookup that fails keeps the address, and can be tried again', async () => {
   const read = show(home)
   await screen.findByLabelText('[suffix]')

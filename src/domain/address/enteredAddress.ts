@@ -64,6 +64,15 @@ export function applyAnswer(
   return { ...address, house_number_suffix, source: 'PDOK' }
 }
 
+/** Where addresses are looked up nobody can choose a province: one that was stored without takes the register's. */
+export const completeProvince = (
+  answer: FoundAddress | false,
+  current: EnteredAddress | null | undefined,
+): EnteredAddress | null | undefined =>
+  answer && current && !current.province && answer.province
+    ? { ...current, province: answer.province }
+    : current
+
 /** An address without a country shows as a Dutch one. */
 const withCountry = (address: EnteredAddress): EnteredAddress => ({
   ...address,
