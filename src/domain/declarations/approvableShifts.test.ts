@@ -23,7 +23,12 @@ const shift = (id: number, worker_id: number, location_id: number, ...types: str
   ({
     ...{ id, worker_id, location_id, client_id: 3, role_id: worker_id },
     declarations: types.map(
-      (type) => ({ approval_required_from_user_type: type, components: [] }) as unknown as Declaration,
+      (type) =>
+        ({
+          approval_required_from_user_type: type,
+          shift_attributes: {},
+          components: [],
+        }) as unknown as Declaration,
     ),
   }) as LoadedApprovableShift
 

@@ -231,4 +231,8 @@ test('what was declared stays in sight when the rules don’t let it any more', 
   expect(findLimits({ unit_step: 2.5 })).toEqual([{ unit_step: 0.5 }])
   const takenBack = [...declarations, declaration(5, '17:00', [component(2, 0.2, -42)])]
   expect(keepDeclaredExpenses(null, takenBack, costComponents)).toBeNull()
+  // who undoes that the shift wasn't worked gets it back
+  const [, back] = takenBack
+  const missed = { ...back!, shift_attributes: { is_cancelled: true } } as Declaration
+  expect(keepDeclaredExpenses(null, [...declarations, missed], costComponents)).toEqual(kept)
 })

@@ -11,7 +11,7 @@ import type {
 import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { isValidOnDay } from '@/domain/validity'
-import { type SummedDeclaration, sumDeclarations, sumWorkedDeclarations } from './sumDeclarations'
+import { type SummedDeclaration, sumWorkedDeclarations } from './sumDeclarations'
 
 /** By its own dates, or where it has none by those of its cost component, which it comes with. */
 export const isExpenseValidOn = (expense: DeclarableExpense, date: ApiDate): boolean =>
@@ -105,8 +105,9 @@ export function keepDeclaredExpenses(
   declarations: readonly Declaration[],
   costComponents: readonly CostComponent[],
 ): DeclarationSettings | null | undefined {
-  if (!declarations.length) return settings
-  const declared = sumDeclarations(declarations)
+  // of hours that count as not worked, what comes back when that is undone
+  const declared = sumWorkedDeclarations(declarations)
+  if (!declared) return settings
   const declarable = settings?.declarable_expenses ?? []
   const kept = costComponents.flatMap((cost_component): DeclarableExpense[] => {
     const expense = { cost_component_id: cost_component.id, cost_component, settings: {} }

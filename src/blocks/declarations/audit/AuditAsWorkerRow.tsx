@@ -3,9 +3,12 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
 import { compareForWorker, getWorkedHours } from '@/domain/declarations/corrections'
+import { isExpenseComponent } from '@/domain/enums/costs'
+import type { DeclarationSettings } from '@/domain/records/rates'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { UserQuote } from '@/ui/lists/UserQuote'
@@ -29,9 +32,10 @@ export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
   const { shift } = props
   const { word, attr } = useI18n()
   const { formatDate } = useLocale()
+  const expenses = useAllExpenses()
   const comparison = useMemo(
-    () => compareForWorker(shift.declarations, shift.declaration_settings),
-    [shift.declarations, shift.declaration_settings],
+    () => compareForWorker(shift.declarations, expenses),
+    [shift.declarations, expenses],
   )
   const { base, diff } = comparison
   const newest = getNewestDeclaration(shift)
@@ -66,6 +70,19 @@ export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
         <AnswerButtons {...props} titleId={titleId} />
       )}
     </CardListItem>
+  )
+}
+
+/** Also those that can't be declared any more: a correction may have taken them back. */
+function useAllExpenses(): DeclarationSettings {
+  const costComponents = useSyncResource('costComponents')
+  return useMemo(
+    () => ({
+      declarable_expenses: costComponents
+        .filter(isExpenseComponent)
+        .map((cost_component) => ({ cost_component_id: cost_component.id, cost_component, settings: {} })),
+    }),
+    [costComponents],
   )
 }
 

@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import { compareForWorker } from '@/domain/declarations/corrections'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { Declaration } from '@/domain/records/shifts'
+import { AuditAsWorkerRow } from './AuditAsWorkerRow'
 import { useCorrectionMeta } from './useCorrectionMeta'
 
 const declareNight = (id: number, onCallUntil: string, calls: [string, string][]): Declaration => ({
@@ -64,4 +66,27 @@ test('a worker reads that their hours were taken for not worked, in place of tim
     '[not-worked] (21:00 - 08:00)',
     'Andere reden',
   ])
+})
+
+test('a worker sees that an expense was taken back which can’t be declared any more', () => {
+  const travel = {
+    id: 3,
+    type: 'TravelExpenses',
+    title: 'Reiskosten',
+    expense_settings: { expense_type: 'Amount' },
+  }
+  const declarations = [declareNight(1, '07:00', []), declareNight(2, '07:00', [])].map((one, index) => ({
+    ...one,
+    components: [{ cost_component_id: 3, vat_rate: 'High', quantity: 1, amount: index ? -6.44 : 6.44 }],
+  }))
+  const shift = { id: 1, date: '2026-03-06', declarations, declaration_settings: { declarable_expenses: [] } }
+  renderForUser(
+    <AuditAsWorkerRow
+      shift={shift as unknown as ApprovableShift}
+      onSubmitted={() => {}}
+      onOutdated={() => {}}
+    />,
+    { costComponents: [travel] },
+  )
+  expect(screen.getByText('€ -6,44')).toBeTruthy()
 })
