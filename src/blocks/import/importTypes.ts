@@ -122,7 +122,7 @@ export interface ImportMapping {
   connectionSettings: ExcelSourceSettings
   /** One value for every row, by name of the template's column. */
   defaultValues: Record<string, unknown>
-  /** Those that were given where no column told them: in a sheet that has the column, an empty number is none. */
+  /** Those that were given where no column told them: they fill no empty cells of a sheet that has the column. */
   namesWithoutColumn?: string[]
   columns: ImportColumnMapping[]
 }

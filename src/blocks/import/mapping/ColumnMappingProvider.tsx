@@ -1,4 +1,4 @@
-import { differenceBy, isEqual } from 'es-toolkit'
+import { differenceBy, isEqual, omit } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -12,13 +12,9 @@ import { autoMapImportColumns } from './autoMapImportColumns'
 import { canTakeValues } from './canTakeValues'
 import { distinctSourceValues } from './distinctSourceValues'
 import { leaveFormerChoices } from './leaveFormerChoices'
+import { tellsWhen } from './mapImportRows'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
-import {
-  findNamesWithoutColumn,
-  takeOverByPlace,
-  takeOverMappings,
-  takeOverSettings,
-} from './takeOverMappings'
+import { findNamesWithoutColumn, takeOverHeaderColumns, takeOverMappings } from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
 
 interface ColumnMappingProviderProps {
@@ -60,11 +56,11 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
   useImperativeHandle(mappingReader, () => value.readMapping, [value])
   useOnOpen(async () => {
     if (!connection || start?.connectionKey !== connection.key) return
-    const columns = await connection.getColumns()
-    const settings = takeOverSettings(columns, start, templateColumns)
-    for (const mapping of takeOverByPlace(columns, settings, start.columns)) {
-      store.set(atoms.column(mapping.index), mapping)
-    }
+    const headerColumns = takeOverHeaderColumns(await connection.getColumns(), start, templateColumns)
+    for (const mapping of headerColumns) store.set(atoms.column(mapping.index), mapping)
+    const places = headerColumns.map(({ index }) => index)
+    const others = omit(start.connectionSettings, ['useHeaderAsValueForColumns'])
+    const settings = places.length ? { ...others, useHeaderAsValueForColumns: places } : others
     if (!isEqual(settings, connection.settings)) void updateConnectionSettings(settings)
   })
   useAutoMapping(atoms, start?.columns)
@@ -109,10 +105,17 @@ function useAutoMapping(
       sourceColumns,
       targetColumns: targetColumns.filter(({ name }) => !known.some(({ mapTo }) => mapTo === name)),
     })
+    const timeColumns = targetColumns.filter(tellsWhen).map(({ name }) => name)
+    /** Where days are worked in two parts there is a second "Van" beside the one that is known. */
+    function findNamesake({ index, label }: ImportColumnMapping): string | undefined {
+      const [{ mapTo = '' } = {}] = takeOverMappings([{ index, label }], known)
+      return timeColumns.includes(mapTo) && fits(index, mapTo) ? mapTo : undefined
+    }
     for (const proposal of differenceBy(proposals, known, ({ index }) => index)) {
       const mapping = column(proposal.index)
+      const mapTo = proposal.mapTo ?? findNamesake(proposal)
       // the values that were mapped to the same column stay
-      if (proposal.mapTo && proposal.mapTo !== store.get(mapping).mapTo) store.set(mapping, proposal)
+      if (mapTo && mapTo !== store.get(mapping).mapTo) store.set(mapping, { ...proposal, mapTo })
     }
   }, [earlier, sourceColumns, sourceRows, targetColumns, store, column])
 }

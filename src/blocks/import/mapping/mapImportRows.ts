@@ -1,6 +1,7 @@
 import { compact, isEqual, uniq } from 'es-toolkit'
 import { isObject } from '@/core/util/isObject'
 import {
+  type ImportColumnRules,
   type ImportMapping,
   type ImportRow,
   type ImportSourceRow,
@@ -73,6 +74,10 @@ function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRo
   })
 }
 
+/** Of two columns for the same day, time or break neither goes unseen. */
+export const tellsWhen = ({ type, unit }: ImportColumnRules): boolean =>
+  type === 'date' || type === 'time' || unit === 'minutes'
+
 /**
  * A day that was worked in two parts is none that begins with the second, or has only the break of it: someone has to
  * make two rows of it. Nor is a night of the day on which it ends, where both have a column "Datum".
@@ -93,8 +98,13 @@ export function mapImportRows(
     return column ? { mapping, column } : []
   })
   const targets = settleColumns(mapped, sourceRows)
+  // what was given for sheets without a column fills no cells of it: that is a day off, or work without a break
+  const isForOtherSheets = (name: string) =>
+    namesWithoutColumn.includes(name) && mapped.some(({ column }) => column.name === name)
   // a stored mapping may know columns that the template has no more
-  const fixedValues = Object.entries(defaultValues).filter(([name]) => byName.has(name))
+  const fixedValues = new Map(
+    Object.entries(defaultValues).filter(([name]) => byName.has(name) && !isForOtherSheets(name)),
+  )
 
   return sourceRows.map((cells, position) => {
     const row: ImportRow = { _skip: false, row_number: position + 1 }
@@ -105,16 +115,12 @@ export function mapImportRows(
       const earlier = owner[key]
       // of two columns for the same field an empty one says nothing: "Van" of the morning, and "Van" of the evening
       if (earlier !== undefined && (value ?? '') === '') continue
-      const tellsWhen = column.type === 'date' || column.type === 'time' || column.unit === 'minutes'
-      if (tellsWhen && (earlier ?? '') !== '' && !isEqual(value, earlier)) {
+      if (tellsWhen(column) && (earlier ?? '') !== '' && !isEqual(value, earlier)) {
         owner[key] = joinTimes(earlier, value)
         continue
       }
       // an empty cell leaves room for the fixed value, unless the user chose to leave it empty
-      const isFilledUp =
-        Object.hasOwn(defaultValues, column.name) &&
-        !mapping.valueMap &&
-        !namesWithoutColumn.includes(column.name)
+      const isFilledUp = fixedValues.has(column.name) && !mapping.valueMap
       owner[key] = isFilledUp ? (value ?? undefined) : value
     }
     for (const [name, value] of fixedValues) {

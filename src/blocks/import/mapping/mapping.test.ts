@@ -10,7 +10,7 @@ import { leaveNamedChoices } from './leaveNamedChoices'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
 import { checkMapping } from './readiness'
-import { takeOverByPlace, takeOverMappings, takeOverSettings } from './takeOverMappings'
+import { takeOverHeaderColumns, takeOverMappings } from './takeOverMappings'
 
 const Audience = registerEnum('TestAudience', ['Everyone', 'Pool'])
 const workerCount = { minValue: 1, maxValue: 30 }
@@ -123,7 +123,11 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['date', '7 maart 08:30'],
   // the other days would be lost
   ['date', '4-1-2027 t/m 8-1-2027'],
+  ['date', '1-1-2027 t/m 31-1-2027'],
   ['date', '4-1-2027 t/m 8-1'],
+  ['date', '4-1-2027 08:00 - 8-1-2027 17:00'],
+  ['date', '4-1-2027 8:00-17:00, 5-1-2027 8:00-17:00'],
+  ['date', 'nacht van 4 op 5 januari 2027'],
   ['date', 'ma 11 t/m vr 15 januari 2027'],
   ['date', '25/26-1-2027'],
   ['date', 'Jan 4, 2027 - Jan 8, 2027'],
@@ -456,6 +460,10 @@ test('a fixed value takes the place of nothing that the sheet says', () => {
   )
   expect(first).toMatchObject({ start_time: { unread: 'half acht' }, number: 0, role_id: null })
   expect(second).toMatchObject({ start_time: '07:00', number: 2, role_id: null })
+  // of a sheet with times an empty one is a day off
+  const forOtherSheets = { ...mapping(columns, fixed), namesWithoutColumn: ['start_time', 'number'] }
+  const [dayOff] = mapImportRows([[null, null, null]], forOtherSheets, template)
+  expect(dayOff).toMatchObject({ start_time: undefined, number: null })
 })
 
 test('an earlier mapping goes with the headers, wherever they stand', () => {
@@ -482,13 +490,10 @@ test.each([
     list.map((label, index) => ({ index, label, mapTo: ['worker_id', 'date', 'shift_id'][index] })),
   )
   const templateColumns: ImportTemplateColumn[] = [{ name: 'date', type: 'date' }]
-  const connectionSettings = { useHeaderAsValueForColumns: [1], hasRepeatingHeaderRows: true }
-  const earlier = { connectionSettings, columns: columns! }
-  const settings = takeOverSettings(sourceColumns!, earlier, templateColumns)
-  expect(settings).toEqual({ ...connectionSettings, useHeaderAsValueForColumns: expected })
-  // a column that moved is known by its header
-  const byPlace = takeOverByPlace(sourceColumns!, settings, columns!).map(({ label }) => label)
-  expect(byPlace).toEqual(labels.filter((label) => label === '1er janvier 2027'))
+  const earlier = { connectionSettings: { useHeaderAsValueForColumns: [1] }, columns: columns! }
+  expect(takeOverHeaderColumns(sourceColumns!, earlier, templateColumns)).toEqual(
+    expected.map((index) => ({ index, label: labels[index], mapTo: 'date' })),
+  )
 })
 
 test('lists the different values in order, an empty one last', () => {

@@ -1,4 +1,5 @@
 // What the cells of a spreadsheet say, as a person reads them; nothing for what can't be read.
+import { addDays } from '@/core/dates/calendar'
 import { toApiDate, toApiTime } from '@/core/dates/parse'
 import { numberSeparators } from '@/core/numbers/format'
 import { readTypedDate } from '@/ui/dates/typedDate'
@@ -95,8 +96,6 @@ function readAmountCell(cell: ImportCell): Amount | undefined {
 /** Hours, but no "minuten": "uur", "u", "hours", "h", "Std.", "heures". */
 const isHourUnit = (unit = '') => /^(u|h|st)/i.test(unit)
 
-const isFewerThan = ({ number, unit }: Amount, limit = 0) => !unit && number > 0 && number < limit
-
 /** In hours this would be less than six minutes; as a part of a day it is up to two hours and a half. */
 const isPartOfDay = (cell: ImportCell): cell is number => typeof cell === 'number' && cell > 0 && cell < 0.1
 
@@ -112,26 +111,28 @@ export function isDecimalHours(cell: ImportCell): boolean {
   return !isInHours && !Number.isInteger(number) && !isWrittenAsTime(number)
 }
 
-/** "3 kwartier" and "2 pauzes" are no minutes. */
-const isOfOtherUnit = ({ number, unit }: Amount, limit = 0) =>
-  Boolean(unit) && !isHourUnit(unit) && !/^m/i.test(unit ?? '') && number > 0 && number < limit
+function readMinutes(cell: ImportCell, column: ImportColumnRules): number | undefined {
+  const { number, unit, isInHours } = readAmountCell(cell) ?? {}
+  if (number === undefined) return undefined
+  const partOfDay = readMomentText(cell)
+  if (isPartOfDay(partOfDay)) return Math.round(partOfDay * 24 * 60)
+  const inHours = Math.round(number * 60)
+  if (isInHours || isHourUnit(unit)) return inHours
+  const areMinutes = number <= 0 || number >= (column.hoursBelow ?? 0) || /^m/i.test(unit ?? '')
+  if (areMinutes) return number
+  // "3 kwartier" and "2 pauzes" are neither
+  if (unit) return undefined
+  const isTime = !column.hasDecimalHours && isWrittenAsTime(number)
+  return isTime ? Math.round(Math.floor(number) * 60 + (number % 1) * 100) : inHours
+}
 
 /** The number that a cell says, in the unit of its column. */
 export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
   if (typeof cell === 'string' && isMoneyForCount(cell, column)) return undefined
-  const amount = readAmountCell(cell)
-  if (!amount) return undefined
+  if (column.unit === 'minutes') return readMinutes(cell, column)
+  const { number, isInHours } = readAmountCell(cell) ?? {}
   // a price of "7:50" is no seven hours and 50 minutes
-  if (column.unit !== 'minutes') return column.unit && amount.isInHours ? undefined : amount.number
-  if (isOfOtherUnit(amount, column.hoursBelow)) return undefined
-  const number = readMomentText(cell)
-  if (isPartOfDay(number)) return Math.round(number * 24 * 60)
-  const isFew = !amount.isInHours && isFewerThan(amount, column.hoursBelow)
-  if (isFew && !column.hasDecimalHours && isWrittenAsTime(amount.number)) {
-    return Math.round(Math.floor(amount.number) * 60 + (amount.number % 1) * 100)
-  }
-  const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFew
-  return isInHours ? Math.round(amount.number * 60) : amount.number
+  return column.unit && isInHours ? undefined : number
 }
 
 /** What someone types in a column: in one of minutes "0,5" is half an hour, as it is in the sheet. */
@@ -147,8 +148,9 @@ function toExistingDay(day: string): string | undefined {
 /** "4 januari 2027", "ma. 4 jan. 2027", "1er janvier 2027", "4 jan. '27"; in "4 januari 08:30" there is no year. */
 const monthNameForm = /(?:^|\D)(\d{1,2})(?:er)?[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
-/** "January 4, 2027", "January 4th, 2027" */
-const englishForm = /(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/gu
+/** "January 4, 2027" and "January 4th, 2027" become "4 January 2027". */
+const putDayFirst = (text: string) =>
+  text.replace(/(\p{L}+)\.? (\d{1,2})(?:st|nd|rd|th)?,? (\d{4})/gu, '$2 $1 $3')
 
 /** "04-01-2027", "4/1/27" */
 const numbersForm = /(?:^|\D)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
@@ -185,26 +187,29 @@ function readFirstDay(text: string, isMonthFirst: boolean): string | undefined {
 /** "Week 1 - " and "Dag 2: " before a day say nothing of other days. */
 const counted = /\b(?:week|wk|kw|sem(?:aine)?|dag|day|tag|jour)\.?\s*\d+/i
 
-/** "11 t/m vr " before "15 januari 2027", and "25/" before "26-1-2027". */
-const dayBefore = /\d\s*(?:t\/?m|tot(?: en met)?|en|bis|und|to|and|au|et|[-–—/&+,])\s*(?:\p{L}+\.?\s+)?$/iu
+/** Other days beside the one that was found, which is "•" here: "11 t/m vr •", "25/•" and "• t/m 8-1". */
+const daysBeside =
+  /\d\s*(?:t\/?m|tot(?: en met)?|op|en|bis|und|to|and|au|et|[-–—/&+,])\s*(?:\p{L}+\.?\s+)?•|•\s*(?:t\/?m|bis)\b/iu
 
-/** " 22:00 - 5-1-2027 07:00" after the day on which the work begins. */
-const endOfNight = /^\s*\d\d?:\d\d\s*[-–—]\s*\d\d?[-/.]/
+/** "• 22:00 - 5-1-2027 07:00", but not "• 08:00 - 17:00, 5-1-2027" */
+const untilDay = /•\s*\d\d?:\d\d\s*[-–—]\s*\d\d?(?![\d:])/
 
 /** A row is about one day: of "4-1-2027 t/m 8-1-2027" nobody may lose the others. */
 function readDay(written: string, isMonthFirst = false): string | undefined {
-  const text = written.replace(englishForm, '$2 $1 $3')
+  const text = putDayFirst(written)
   const day = readFirstDay(text, isMonthFirst)
   const [found] = numbersForm.exec(text) ?? monthNameForm.exec(text) ?? []
   if (!day || !found) return day
-  const [before = '', ...others] = text.split(found.replace(/^\D/, ''))
-  const after = others.at(-1) ?? ''
-  const isOneOfSeveral =
-    dayBefore.test(before.replace(counted, '')) ||
-    /^\s*(t\/?m|bis)\b/i.test(after) ||
-    (!endOfNight.test(after) && readFirstDay([before, ...others].join(' '), isMonthFirst))
-  return isOneOfSeveral ? undefined : day
+  const others = text.replace(found.replace(/^\D/, ''), '•')
+  const otherDay = readFirstDay(others, isMonthFirst)
+  const isNight = untilDay.test(others) && otherDay === toApiDate(addDays(day, 1))
+  const hasOthers = Boolean(otherDay) || daysBeside.test(others.replace(counted, ''))
+  return otherDay === day || isNight || !hasOthers ? day : undefined
 }
+
+/** Why there is no date in a text: it has more than one. */
+export const hasSeveralDays = (text: string): boolean =>
+  !readDay(text) && Boolean(readFirstDay(putDayFirst(text), false))
 
 /** "yyyy-MM-dd" */
 export function readDateCell(
@@ -238,8 +243,10 @@ function readClock(text: string): string | undefined {
 }
 
 /** Whether a time counts on after midnight, as "24:00" and "25:30" do. */
-export const isOfNextDay = (cell: ImportCell): boolean =>
-  /^(?:24|(?:2[4-9]|[34]\d)[:;.uh]?[0-5]\d)(?::[0-5]\d)?\s*\p{L}*$/iu.test(writeCell(cell).trim())
+export function isOfNextDay(cell: ImportCell): boolean {
+  const [, hours, minutes] = clockForm.exec(writeCell(cell).trim()) ?? []
+  return Number(hours) === 24 || (Number(hours) > 24 && Boolean(minutes))
+}
 
 /** "HH:mm" */
 export function readTimeCell(

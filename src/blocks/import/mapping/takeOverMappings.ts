@@ -1,6 +1,5 @@
 import { isEqual } from 'es-toolkit'
 import type {
-  ExcelSourceSettings,
   ImportColumnMapping,
   ImportColumnRules,
   ImportMapping,
@@ -27,46 +26,29 @@ export function takeOverMappings<Mapping extends ImportColumnMapping>(
 }
 
 /**
- * How an earlier import read its source. Columns that take over their header are known by it too; where it is another
- * value in each sheet, their place tells, unless one of the other columns stands there now, or what stands there is no
- * such value: the sheet of another client has "Begintijd" where a day was.
+ * The columns that take over their header, as an earlier import had them. They are known by it too; where it is another
+ * day in each sheet their place tells, unless one of the other columns stands there now, or what stands there is no day:
+ * the sheet of another client may have "Begintijd" there.
  */
-export function takeOverSettings(
+export function takeOverHeaderColumns(
   sourceColumns: readonly SourceColumn[],
   { connectionSettings, columns }: Pick<ImportMapping, 'connectionSettings' | 'columns'>,
   templateColumns: readonly ImportColumnRules[],
-): ExcelSourceSettings {
-  const { useHeaderAsValueForColumns: places } = connectionSettings
-  if (!places) return connectionSettings
+): ImportColumnMapping[] {
+  const places = connectionSettings.useHeaderAsValueForColumns ?? []
   const known = takeOverMappings(
     sourceColumns,
-    columns.map((column) => ({ ...column, formerPlace: column.index })),
+    columns.map((mapping) => ({ mapping, label: mapping.label, index: mapping.index })),
   )
-  function holdsValue(place: number) {
-    const target = columns.find(({ index }) => index === place)?.mapTo
-    const header = sourceColumns.find(({ index }) => index === place)?.label
-    return templateColumns.some(
-      (column) => column.name === target && header !== undefined && canTakeValues(column, [header]),
-    )
-  }
-  const useHeaderAsValueForColumns = places.flatMap((place) => {
-    const moved = known.find(({ formerPlace }) => formerPlace === place)
+  return places.flatMap((place) => {
+    const former = columns.find(({ index }) => index === place)
+    if (!former) return []
+    const moved = known.find(({ mapping }) => mapping === former)
+    if (moved) return { ...former, index: moved.index, label: moved.label }
+    const label = sourceColumns.find(({ index }) => index === place)?.label
+    const target = templateColumns.find(({ name }) => name === former.mapTo)
     const isTaken = known.some(({ index }) => index === place)
-    return moved?.index ?? (isTaken || !holdsValue(place) ? [] : place)
-  })
-  return { ...connectionSettings, useHeaderAsValueForColumns }
-}
-
-/** What became of the columns that take over their header, where that is another day in each sheet. */
-export function takeOverByPlace(
-  sourceColumns: readonly SourceColumn[],
-  { useHeaderAsValueForColumns: places = [] }: ExcelSourceSettings,
-  earlier: readonly ImportColumnMapping[],
-): ImportColumnMapping[] {
-  const known = takeOverMappings(sourceColumns, earlier).map(({ index }) => index)
-  return sourceColumns.flatMap(({ index, label }) => {
-    const former = earlier.find((mapping) => mapping.index === index)
-    return former && places.includes(index) && !known.includes(index) ? { ...former, label } : []
+    return label && target && !isTaken && canTakeValues(target, [label]) ? { ...former, label } : []
   })
 }
 

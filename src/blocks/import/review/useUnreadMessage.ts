@@ -5,22 +5,31 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { findDayMistake } from '@/ui/dates/typedDate'
 import { findNumberProblem, writeNumber } from '@/ui/inputs/typing/numberText'
 import type { ImportColumnRules } from '../importTypes'
-import { isMoneyForCount, isOfNextDay, readDateCell, readNumberCell } from '../mapping/readCell'
+import {
+  hasSeveralDays,
+  isMoneyForCount,
+  isOfNextDay,
+  readDateCell,
+  readNumberCell,
+} from '../mapping/readCell'
 
 /** Says why a column can't take a text, in the words of its input. */
 export function useUnreadMessage() {
   const number = useBundleTranslator('components.number-input')
   const date = useBundleTranslator('components.dates.date-input')
   const time = useBundleTranslator('components.time-input')
+  const grid = useBundleTranslator('modules.imports.data-grid')
   const { formatDate } = useLocale()
   return useCallback(
     (column: ImportColumnRules, text: string): string => {
       const { type, minValue: min, maxValue: max } = column
+      // "07:00 + 17:00" comes from two columns
+      if (text.includes(' + ') || (type === 'date' && hasSeveralDays(text))) return grid('several-values')
       if (type === 'number') {
         if (isMoneyForCount(text, column)) return number('no-money')
         const problem = findNumberProblem(readNumberCell(text, column), { min, max }) ?? 'format'
         const limit = writeNumber(problem === 'too-low' ? min : max)
-        return number(problem, { limit, example: writeNumber(1234.5) })
+        return number(problem, { limit, example: writeNumber(column.unit === 'minutes' ? 30 : 1234.5) })
       }
       if (type !== 'date') return time(column.isOnDate && isOfNextDay(text) ? 'next-day' : 'incomplete')
       const day = readDateCell(text)
@@ -31,6 +40,6 @@ export function useUnreadMessage() {
       }
       return date(reason, { limit: limit ? formatDate(limit) : '' })
     },
-    [number, date, time, formatDate],
+    [number, date, time, grid, formatDate],
   )
 }

@@ -325,6 +325,54 @@ test('a name that two have by now is asked for, whoever had it at the last impor
   expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
 })
 
+test('who was chosen by hand is asked for anew once somebody else is called like that', async () => {
+  const worker = { name: 'worker_id', type: 'modelId', label: 'Kandidaat', resource: 'workers' } as const
+  const columns = [
+    { index: 0, label: 'Naam', mapTo: 'worker_id', valueMap: { 'F. Koster': 1, Totaal: null } },
+  ]
+  const lastMapping = {
+    ...{ templateKey: 'Shift', connectionKey: 'excel', connectionSettings: {}, defaultValues: {} },
+    columns,
+  }
+  localStorage.setItem('T3:LastUsedImporter:v1:Shift', JSON.stringify(lastMapping))
+  readRows.mockReturnValueOnce([['Naam'], ['F. Koster'], ['Totaal']])
+  const workers = ['Arnhem', 'Zwolle'].map((city, index) => ({
+    ...{ id: index + 1, role_ids: [], labor_relations: [], address: { city } },
+    user: { first_name: 'Frank', last_name: 'Koster', email: `${city}@koster.nl` },
+  }))
+  show(vi.fn(), { ...template, columns: [worker] }, { ...records, workers })
+  chooseFile()
+  expect(await screen.findByText('Kandidaat (1 / 2)')).toBeTruthy()
+})
+
+test('a day in two parts waits for the user, also after a sheet without such days', async () => {
+  localStorage.clear()
+  const day = '05-03-2027'
+  readRows
+    .mockReturnValueOnce([
+      ['Datum', 'Van'],
+      [day, '07:00'],
+    ])
+    .mockReturnValueOnce([
+      ['Datum', 'Van', 'Van'],
+      [day, '07:00', '17:00'],
+    ])
+  const start = { name: 'start_time', type: 'time', label: 'Van' } as const
+  const used = { ...template, columns: [template.columns[0]!, start] }
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, used)
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  cleanup()
+
+  show(action, used)
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  await press('1 rij importeren')
+  expect(await screen.findByText(/^Van: Hier staat meer dan één waarde/)).toBeTruthy()
+  expect(action).not.toHaveBeenCalled()
+})
+
 test('of a sheet without days the next one is asked for its own', async () => {
   localStorage.clear()
   const sheet = [['Rol'], ['Kok']]

@@ -1,11 +1,10 @@
 import styled from '@emotion/styled'
 import { differenceBy } from 'es-toolkit'
-import { useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
-import { lowMedia } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/layout/Box'
 import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
 import { Grid } from '@/ui/primitives/layout/Grid'
@@ -128,7 +127,12 @@ function useEarlierMapping() {
   const [kept, setKept] = useState<ImportMapping>()
   const [isUsed, setIsUsed] = useState(true)
   const presentReader = useRef<() => ImportMapping | undefined>(null)
-  const mapping = kept ?? lastUsedImporter
+  // by now somebody else may be called like the one who was meant
+  const last = useMemo(
+    () => lastUsedImporter && leaveNamedChoices(lastUsedImporter, templateColumns),
+    [lastUsedImporter, templateColumns],
+  )
+  const mapping = kept ?? last
 
   /** Hundreds of names may have been matched by hand, and only the file be wrong. */
   function keepPresent() {
@@ -159,21 +163,14 @@ const Column = styled.div`
   height: 100%;
   min-width: 0;
   min-height: 0;
-
-  /* the bar with the steps scrolls away */
-  ${lowMedia} {
-    overflow-y: auto;
-  }
+  /* on a low screen, or below many mistakes, what stands above the rows scrolls away */
+  overflow-y: auto;
 `
 
 const Step = styled.div`
   flex: 1 1 auto;
   display: flex;
   flex-direction: column;
-  min-height: 0;
+  min-height: min(18rem, 100%);
   outline: none;
-
-  ${lowMedia} {
-    min-height: min(18rem, 100%);
-  }
 `
