@@ -141,6 +141,13 @@ test('on a phone the menus of the board lie within the screen, and the way back 
   await page.goBack()
   await worker.waitFor()
 
+  // what they are ordered by leaves the names their place
+  await page.getByRole('button', { name: 'Volgende', exact: true }).tap()
+  await page.getByText('Datum van reactie').first().waitFor()
+  const names = page.locator('[title^="Meer met deze kandidaat"]').locator('xpath=../..').locator('.name')
+  const widths = await names.evaluateAll((all) => all.map((name) => name.clientWidth))
+  expect(Math.min(...widths)).toBeGreaterThan(40)
+
   // a small phone has room for cells beside the names too
   await page.setViewportSize({ width: 320, height: 500 })
   const cells = page.getByRole('grid').locator('..')

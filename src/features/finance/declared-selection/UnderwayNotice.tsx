@@ -1,3 +1,4 @@
+import { filterFromObject } from '@/core/filter/query'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useChange } from '@/core/util/useChange'
@@ -17,8 +18,11 @@ const kinds = {
   payouts: { uri: '/resources/payouts', page: 'administration>payouts>index', linkTo: payouts.index },
 }
 
-/** One that got stuck long ago has nothing to do with today's work. */
-const newest = { sort: ['-created_at'], pageSize: 5 }
+/** One that got stuck before would warn for ever. */
+const sinceYesterday = {
+  filter: filterFromObject({ created_at: { type: 'Date', operator: '>=', value: 'Yesterday' } }),
+  sort: ['-created_at'],
+}
 
 interface UnderwayNoticeProps {
   kind: keyof typeof kinds
@@ -33,7 +37,9 @@ export function UnderwayNotice({ kind, texts, onDone }: UnderwayNoticeProps) {
   const { t } = useI18n(`${texts}.underway`)
   const pageTitle = useBundleTranslator('staff.page-titles')
   const { uri, page, linkTo } = kinds[kind]
-  const { records = [] } = useUpToDateApiQuery<InvoiceBatch | Payout>(uri, newest, [kind], { isSilent: true })
+  const { records = [] } = useUpToDateApiQuery<InvoiceBatch | Payout>(uri, sinceYesterday, [kind], {
+    isSilent: true,
+  })
   const isUnderway = records.some(isBatchUnderway)
   useChange(isUnderway, (isStillUnderway) => {
     if (!isStillUnderway) onDone()

@@ -26,6 +26,8 @@ const fee = {
 const route = { key: 'create', path: '/', component: () => null }
 const page = { route, match: { url: '/', params: {} }, resources: {}, refetch: async () => ({}) }
 
+const toBatch = (status: string) => ({ type: 'invoice_batches', id: '8', attributes: { status } })
+
 let openFees: object[]
 let batches: object[]
 let sent: string[]
@@ -36,7 +38,8 @@ beforeEach(() => {
   sent = []
   setTenantUrlPrefix(1)
   vi.stubGlobal('fetch', async (url: string) => {
-    if (url.includes('/invoice_batches')) return Response.json({ data: batches })
+    if (url.includes('/invoice_batches'))
+      return Response.json({ data: url.includes('Yesterday') ? batches : [toBatch('Queued')] })
     if (!url.includes('create_invoice_batch'))
       return Response.json({ data: url.includes('invoiceable_fees') ? openFees : [] })
     sent.push(url)
@@ -118,7 +121,6 @@ test('a fee goes when a batch takes it with the hours, also one whose answer was
 })
 
 test('what an earlier batch still works on comes with a warning, and goes once that is done', async () => {
-  const toBatch = (status: string) => ({ type: 'invoice_batches', id: '8', attributes: { status } })
   batches = [toBatch('Processing')]
   const { cache } = await openForm()
   await screen.findByText('Factuurbatches')

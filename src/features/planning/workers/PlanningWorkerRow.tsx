@@ -134,7 +134,7 @@ const SortText = styled.span`
   white-space: nowrap;
 
   /* the name needs the place */
-  @container (max-width: 11rem) {
+  @container (max-width: 16rem) {
     display: none;
   }
 `
