@@ -42,12 +42,16 @@ export function ColumnMappingProvider({ withImporter, mappingReader, children }:
       if (!connection || !sourceColumns) return undefined
       const columns = sourceColumns.map(readColumn)
       const defaultValues = store.get(atoms.defaultValues)
+      const earlier = start && {
+        ...start,
+        defaultValues: omit(start.defaultValues, [...store.get(atoms.addedValues)]),
+      }
       return {
         templateKey: template.key,
         connectionKey: connection.key,
         connectionSettings: connection.settings,
         defaultValues,
-        namesWithoutColumn: findNamesWithoutColumn({ columns, defaultValues }, start),
+        namesWithoutColumn: findNamesWithoutColumn({ columns, defaultValues }, earlier),
         columns,
       }
     }

@@ -14,6 +14,8 @@ export interface ColumnMappingAtoms {
   column: (index: number) => WritableAtom<ImportColumnMapping, [SetStateAction<ImportColumnMapping>], void>
   /** One value for every row, by name of the template's column. */
   defaultValues: PrimitiveAtom<Record<string, unknown>>
+  /** The columns of those that were added for this sheet, also where an earlier one had the same value. */
+  addedValues: PrimitiveAtom<readonly string[]>
   /** The fixed value of one column; writing undefined takes it away. */
   defaultValueSelector: (name: string) => WritableAtom<FixedValue, [value: unknown], void>
 }
@@ -35,6 +37,7 @@ export function createMappingAtoms(fixedValues: ImportMapping['defaultValues'] =
       )
     }),
     defaultValues,
+    addedValues: atom<readonly string[]>([]),
     defaultValueSelector: atomFamily((name: string) =>
       atom(
         (get) => {

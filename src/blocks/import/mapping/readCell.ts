@@ -194,6 +194,12 @@ const daysBeside =
 /** "• 22:00 - 5-1-2027 07:00", but not "• 08:00 - 17:00, 5-1-2027" */
 const untilDay = /•\s*\d\d?:\d\d\s*[-–—]\s*\d\d?(?![\d:])/
 
+/** "4 januari" beside "8 januari 2027" has no year of its own. */
+function readDayOfYear(text: string, year: string): string | undefined {
+  const named = text.matchAll(/(?<!\d)(\d{1,2})(?:er)?[.\s-]+(\p{L}+)/gu)
+  return [...named].flatMap(([, day, month]) => readTypedDate(`${day} ${month} ${year}`, 'nl') ?? [])[0]
+}
+
 /** A row is about one day: of "4-1-2027 t/m 8-1-2027" nobody may lose the others. */
 function readDay(written: string, isMonthFirst = false): string | undefined {
   const text = putDayFirst(written)
@@ -201,8 +207,9 @@ function readDay(written: string, isMonthFirst = false): string | undefined {
   const [found] = numbersForm.exec(text) ?? monthNameForm.exec(text) ?? []
   if (!day || !found) return day
   const others = text.replace(found.replace(/^\D/, ''), '•')
-  const otherDay = readFirstDay(others, isMonthFirst)
-  const isNight = untilDay.test(others) && otherDay === toApiDate(addDays(day, 1))
+  const nextDay = toApiDate(addDays(day, 1))
+  const otherDay = readFirstDay(others, isMonthFirst) ?? readDayOfYear(others, nextDay.slice(0, 4))
+  const isNight = untilDay.test(others) && otherDay === nextDay
   const hasOthers = Boolean(otherDay) || daysBeside.test(others.replace(counted, ''))
   return otherDay === day || isNight || !hasOthers ? day : undefined
 }

@@ -25,6 +25,7 @@ export function AddFixedValueForm({ onClose }: { onClose: () => void }) {
   const { word } = useI18n()
   const { atoms } = useColumnMapping()
   const setValues = useSetAtom(atoms.defaultValues)
+  const setAdded = useSetAtom(atoms.addedValues)
   const options = useImportTemplateColumns().map(
     (column): SelectOption => ({
       ...toColumnOption(column),
@@ -36,6 +37,7 @@ export function AddFixedValueForm({ onClose }: { onClose: () => void }) {
   const form = useForm<FixedValue>({
     onSubmit({ column, value }) {
       setValues((values) => ({ ...values, [column]: value }))
+      setAdded((columns) => [...columns, column])
       onClose()
     },
   })

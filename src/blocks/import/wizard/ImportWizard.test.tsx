@@ -460,6 +460,8 @@ test('a fixed value for sheets without a column fills no empty cells of the next
   expect(await importSheet(withBreaks)).toEqual([45, null])
   expect(await importSheet(withBreaks)).toEqual([45, null])
   expect(await importSheet([['Datum'], [day]])).toEqual([30])
+  // who gives it once more means this sheet
+  expect(await importSheet(withBreaks, giveHalfHour)).toEqual([45, 30])
   // who gives it beside such a column means its empty cells
   localStorage.clear()
   expect(await importSheet(withBreaks, giveHalfHour)).toEqual([45, 30])
