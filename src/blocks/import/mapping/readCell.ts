@@ -196,7 +196,7 @@ const untilDay = /•\s*\d\d?:\d\d\s*[-–—]\s*\d\d?(?![\d:])/
 
 /** "4 januari" beside "8 januari 2027" has no year of its own. */
 function readDayOfYear(text: string, year: string): string | undefined {
-  const named = text.matchAll(/(?<!\d)(\d{1,2})(?:er)?[.\s-]+(\p{L}+)/gu)
+  const named = text.matchAll(/(?:^|\D)(\d{1,2})(?:er)?[.\s-]+(\p{L}+)/gu)
   return [...named].flatMap(([, day, month]) => readTypedDate(`${day} ${month} ${year}`, 'nl') ?? [])[0]
 }
 
