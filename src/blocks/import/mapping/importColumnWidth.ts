@@ -2,6 +2,8 @@ import type { ImportTemplateColumn } from '../importTypes'
 
 const widths = new Map<unknown, number>([
   ['date', 240],
+  // with the sign of a mistake beside it
+  ['time', 114],
   ['text', 240],
   ['modelId', 200],
   ['modelIdMultiple', 200],
