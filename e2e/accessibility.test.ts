@@ -377,7 +377,7 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   await expect.poll(() => inspect.evaluate(isOnTop)).toBe(true)
 
   await page.setViewportSize({ width: 1093, height: 496 })
-  expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+  await expect.poll(async () => (await rows.boundingBox())?.height).toBeGreaterThan(100)
   // the last week of a month is within reach
   await page.getByRole('combobox', { name: 'Datum: Van' }).click()
   const lastDay = page.getByRole('gridcell').last()
