@@ -17,6 +17,7 @@ import { RecordCard } from '@/shell/dataviews/list/RecordCard'
 import { QuickSearch } from '@/shell/dataviews/QuickSearch'
 import { SaveModelOrderButtons } from '@/shell/dataviews/SaveModelOrderButtons'
 import { DeleteModelModal } from '@/shell/deleteModel/DeleteModelModal'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Toolbar } from '@/shell/page/Toolbar'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
@@ -174,11 +175,18 @@ export function RateAgreementsList({
       {opened?.kind === 'delete' && (
         <DeleteModelModal model={opened.agreement} resource={resources[modelType]} modal={{ onClose: close }}>
           <RecordCard record={opened.agreement} attributes={attributes} />
+          {modelType === 'WorkerRateAgreement' && !context.worker && isForAllClients(opened.agreement) && (
+            <InfoMessage iconColor="warning" message={t('delete.everywhere')} />
+          )}
         </DeleteModelModal>
       )}
     </DataProvider>
   )
 }
+
+/** Then it doesn't only go from the page of the client that it is listed with. */
+const isForAllClients = ({ rate }: RateAgreementRecord): boolean =>
+  !rate.client_ids?.length && !rate.location_ids?.length
 
 const AgreementWindow = ({
   onClose,

@@ -124,6 +124,19 @@ test('what a colleague changes in an open agreement is not undone', async () => 
   expect(sent[0]?.[1]).toMatchObject({ rate: { fixed_rate: 23.47 }, valid_through: '2026-12-31' })
 })
 
+test.each([
+  ['of a client', { client }, {}, true],
+  ['of a client', { client }, { client_ids: [client.id] }, false],
+  ['of the worker', { worker }, {}, false],
+])('who deletes a wage on the page %s is told whether it goes elsewhere too', (_, page, limits, isTold) => {
+  const { rate, ...own } = agreement(1, 20)
+  show(<RateAgreementsList modelType="WorkerRateAgreement" {...page} />, {
+    workerRateAgreements: [{ ...own, rate: { ...rate, ...limits } }],
+  })
+  fireEvent.click(screen.getByRole('button', { name: '[delete]' }))
+  expect(within(screen.getByRole('dialog')).queryByText('[delete.everywhere]') !== null).toBe(isTold)
+})
+
 test.each<[string, RateAgreement, string, period?: ValidityPeriod]>([
   ['a fixed rate', { type: 'Fixed', fixed_rate: 20, fixed_additional_rates: {} }, '€ 20,00'],
   [

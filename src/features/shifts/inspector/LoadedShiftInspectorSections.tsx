@@ -15,7 +15,7 @@ import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
 import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
 import { useCurrentClientContact, useHasLocationRole, useShiftPermissions } from '@/domain/shifts/permissions'
-import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -165,7 +165,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
       label: t('delete-shift.button'),
       icon: 'trash',
       variant: 'danger',
-      confirmMessage: t(`delete-shift.${shift.declarations.length ? 'confirm-declared' : 'confirm'}`),
+      confirmMessage: t(`delete-shift.${findDeletionQuestion(shift)}`),
       confirmDialogOptions: { buttons: ['Delete', 'CancelDelete'] },
       onAction: () => deleteShift({ id: shift.id }),
     },
@@ -184,6 +184,12 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
       {Form && <Form shift={shift} onSuccess={() => void onUpdated()} onClose={handleClose} />}
     </>
   )
+}
+
+/** It also says what goes with the shift. */
+function findDeletionQuestion(shift: InspectedShift): string {
+  if (shift.declarations.length) return 'confirm-declared'
+  return isBookedShift(shift) ? 'confirm-booked' : 'confirm'
 }
 
 /** Where a client changes or cancels the request that a shift belongs to, as far as the app has these pages. */

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { screen } from '@testing-library/react'
+import { fireEvent, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
@@ -10,6 +10,7 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { TestRecords } from '@/domain/store/testStore'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import LoadedShiftInspectorSections from './LoadedShiftInspectorSections'
 
 const requestPages = ['wijzigen', 'annuleren'].map(
@@ -24,12 +25,16 @@ const emptyResources =
 
 interface Viewer {
   type: UserType
+  isAdmin?: boolean
   locationRoles?: string[]
   hide_rates?: boolean
 }
 
 /** The buttons and the headings of the sections, in the order of the page. */
-function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Partial<Shift>) {
+function listParts(
+  { type, isAdmin = false, locationRoles = [], hide_rates }: Viewer,
+  fields: Partial<Shift>,
+) {
   const shift = {
     ...buildShift({ id: 7, location_id: 3, ...fields }),
     declarations: fields.declarations ?? [],
@@ -46,13 +51,15 @@ function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Par
     invoiceMethods: [{ id: 1, adapter: 'Dovrania' }],
   }
   const authentication = {
-    ...{ user, isStaff: type === 'Staff', isClient: type === 'Client', isWorker: type === 'Worker' },
+    ...{ user, isAdmin, isStaff: type === 'Staff', isClient: type === 'Client', isWorker: type === 'Worker' },
   } as Authentication
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
       <AuthContext value={authentication}>
         <RoutesContext value={{ routes: requestPages, flatRoutes: requestPages }}>
-          <LoadedShiftInspectorSections shift={shift} onUpdated={() => {}} />
+          <FeedbackProvider>
+            <LoadedShiftInspectorSections shift={shift} onUpdated={() => {}} />
+          </FeedbackProvider>
         </RoutesContext>
       </AuthContext>
     </QueryClientProvider>,
@@ -82,6 +89,15 @@ test.each<[string, Viewer, Partial<Shift>, string[]]>([
   ['a worker', { type: 'Worker' }, { status: 'Booked' }, []],
 ])('what %s %j can do with a shift %j', (_, viewer, shift, expected) => {
   expect(listParts(viewer, shift).buttons).toEqual(expected)
+})
+
+test.each<[Partial<Shift>, RegExp]>([
+  [open, /wilt verwijderen\? Je kunt dit niet/],
+  [{ status: 'Booked', worker_id: 4 }, /verdwijnt ook bij de kandidaat/],
+])('who deletes a shift %j reads first what goes with it', async (shift, question) => {
+  listParts({ type: 'Staff', isAdmin: true }, shift)
+  fireEvent.click(screen.getByRole('button', { name: 'Dienst verwijderen' }))
+  expect((await screen.findByRole('dialog')).textContent).toMatch(question)
 })
 
 test.each<[Viewer, string[]]>([

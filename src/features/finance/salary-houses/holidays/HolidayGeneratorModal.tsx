@@ -25,7 +25,13 @@ import { Window } from '@/ui/windows/Window'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from '../surcharges/SurchargeRateFields'
 import { clockTime, toEndTime } from '../surcharges/surchargeRules'
 import { keepChosenValues, readValueModes, type ValueModes } from '../surcharges/surchargeValue'
-import { findHolidayProblem, generateHolidays, listChangedHolidays, sharedFields } from './holidayRules'
+import {
+  findHolidayProblem,
+  generateHolidays,
+  listChangedHolidays,
+  listDroppedHolidays,
+  sharedFields,
+} from './holidayRules'
 
 type SharedFields = Omit<HolidaySurcharge, 'key' | 'date' | 'title'>
 
@@ -126,19 +132,28 @@ interface ChangedDaysNoticeProps extends Pick<HolidayGeneratorModalProps, 'exist
   generate: (data: GeneratorFields) => HolidaySurcharge[]
 }
 
-/** Days that are there already are chosen from the start, also when theirs is another surcharge. */
+/**
+ * Days that are there already are chosen from the start, also when theirs is another surcharge; the agency's own
+ * days can't be chosen.
+ */
 function ChangedDaysNotice({ existingHolidays, generate }: ChangedDaysNoticeProps) {
   const t = useBundleTranslator('modules.salary-houses.holidays.generator')
   const data = useFormData<GeneratorFields>()
-  const changed = listChangedHolidays(existingHolidays, generate(data))
-  if (!changed.length) return null
-  const days = changed.map(({ title }) => title).join(', ')
-  return (
-    <InfoMessage
-      iconColor="warning"
-      message={t(`changes.${data.replace ? 'replace' : 'add'}`, { days })}
-      padding={[0, 3]}
-    />
+  const generated = generate(data)
+  const changes = {
+    [data.replace ? 'replace' : 'add']: listChangedHolidays(existingHolidays, generated),
+    drop: data.replace ? listDroppedHolidays(existingHolidays, generated) : [],
+  }
+  return Object.entries(changes).map(
+    ([key, holidays]) =>
+      holidays.length > 0 && (
+        <InfoMessage
+          key={key}
+          iconColor="warning"
+          message={t(`changes.${key}`, { days: holidays.map(({ title }) => title).join(', ') })}
+          padding={[0, 3]}
+        />
+      ),
   )
 }
 

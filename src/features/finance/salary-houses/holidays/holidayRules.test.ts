@@ -5,6 +5,7 @@ import {
   findHolidayProblem,
   generateHolidays,
   listChangedHolidays,
+  listDroppedHolidays,
   listHolidayYears,
   mergeHolidays,
 } from './holidayRules'
@@ -55,7 +56,7 @@ test('a generated day stays apart from one that was moved to another year', () =
   expect(others).toEqual([])
 })
 
-test('days change that were there with another surcharge, or at other times', () => {
+test('days change that were there with another surcharge, or at other times, and others go with the year', () => {
   const existingHolidays = [
     { ...build('same', '2026-01-01'), amount: null },
     { ...build('dearer', '2026-12-25'), percentage: 250 },
@@ -72,6 +73,7 @@ test('days change that were there with another surcharge, or at other times', ()
     'dearer',
     'evening',
   ])
+  expect(listDroppedHolidays(existingHolidays, generated).map(({ key }) => key)).toEqual(['not chosen'])
 })
 
 const holiday = build('a', '2026-01-01')

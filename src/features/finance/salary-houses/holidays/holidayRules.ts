@@ -78,6 +78,13 @@ export const listChangedHolidays = (
     return next && sharedFields.some((field) => (next[field] || null) !== (holiday[field] || null))
   })
 
+/** The days of the year that go when the generated ones take its place. */
+export const listDroppedHolidays = (
+  existingHolidays: readonly HolidaySurcharge[],
+  generated: readonly HolidaySurcharge[],
+): HolidaySurcharge[] =>
+  existingHolidays.filter((holiday) => generated.every(({ date }) => date !== holiday.date))
+
 /** Puts the generated days of a year in the list; with `replace` they are the only ones of that year. */
 export function mergeHolidays(
   holidays: readonly HolidaySurcharge[],
