@@ -49,6 +49,16 @@ test('each row is declared on the shift of its hours', async () => {
   ])
 })
 
+test('a break that the sheet leaves out is as planned, and an empty one is none', async () => {
+  database.update('shifts', morning.id, { hours_breaktime: 0.5 })
+  database.update('shifts', evening.id, { hours_breaktime: 0.5 })
+  const { body } = await importRows([row(1), row(2, { ...later, minutes_breaktime: null })])
+  const breaks = body.data.map(
+    ({ id }: { id: string }) => database.find('declarations', Number(id))?.shift_attributes.hours_breaktime,
+  )
+  expect(breaks).toEqual([0.5, 0])
+})
+
 test.each([true, false])(
   'who began a night after midnight began on the next day (named: %s)',
   async (isNamed) => {

@@ -129,6 +129,8 @@ function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declara
   }
   const declared = {
     ...worked,
+    // a sheet that has no breaks leaves them as planned
+    ...(row.minutes_breaktime === undefined && { hours_breaktime: shift.hours_breaktime }),
     shift_id: shift.id,
     // as the declaring form has them for these hours
     ...mapValues(getPlannedOnCallTimes(shift), (time) => time && keepWithinShift(time, worked)),

@@ -39,6 +39,10 @@ export interface ImportTemplateColumn {
   hoursBelow?: number
   /** Its hours have decimals: "0.30" is no half hour there, as it is to whoever begins at "8.30". */
   hasDecimalHours?: boolean
+  /** Its times are as "0800" and "1700", also on the hour. */
+  hasAllDigits?: boolean
+  /** What the sheet has there are days: none of them is midnight. */
+  hasDaysOnly?: boolean
   /** A time on the date of its row: "24:00" is on the next one. */
   isOnDate?: boolean
   /** The dates of the sheet begin with the month. */

@@ -1,7 +1,8 @@
 import Fuse from 'fuse.js'
 import type { ImportColumnMapping, ImportSourceColumn, ResolvedImportColumn } from '../importTypes'
 
-type TargetColumn = Pick<ResolvedImportColumn, 'name' | 'label' | 'expectedHeaders'>
+type TargetColumn = Pick<ResolvedImportColumn, 'name' | 'label' | 'expectedHeaders'> &
+  Partial<Pick<ResolvedImportColumn, 'type'>>
 
 interface AutoMapInput {
   sourceColumns: readonly Pick<ImportSourceColumn, 'index' | 'label'>[]
@@ -24,8 +25,8 @@ export function autoMapImportColumns({
   targetColumns,
   fits = () => true,
 }: AutoMapInput): ImportColumnMapping[] {
-  const headers = targetColumns.flatMap(({ name, label, expectedHeaders }) =>
-    [label, ...expectedHeaders].map((header) => ({ name, header: simplifyHeader(header) })),
+  const headers = targetColumns.flatMap(({ name, type, label, expectedHeaders }) =>
+    [label, ...expectedHeaders].map((header) => ({ name, type, header: simplifyHeader(header) })),
   )
   const search = new Fuse(headers, { keys: ['header'], threshold: 0.1, ignoreFieldNorm: true })
   const findSame = (label: string) => headers.find(({ header }) => header === simplifyHeader(label))?.name
@@ -38,12 +39,15 @@ export function autoMapImportColumns({
 
   /**
    * "Datum" is the column of that name, also when "Datum tot" comes first; what is only like it is another one. Names
-   * below "Worker" are no "Number of workers".
+   * below "Worker" are no "Number of workers". But beside "Begin" and "Eind" there may be a "Tot" that counts the hours:
+   * of such times someone has to choose.
    */
   function findTarget({ index, label }: AutoMapInput['sourceColumns'][number]): string | undefined {
     const wanted = simplifyHeader(label)
-    const isAlike = ({ name, header }: (typeof headers)[number]) =>
-      !named.has(name) && !isInsideWord(wanted, header) && fits(index, name)
+    const isAlike = ({ name, type, header }: (typeof headers)[number]) =>
+      (!named.has(name) || (type === 'time' && wanted.length > 2 && header.startsWith(wanted))) &&
+      !isInsideWord(wanted, header) &&
+      fits(index, name)
     const same = findSame(label)
     if (same) return isNamesake(index, same) ? same : undefined
     return search.search(wanted).find(({ item }) => isAlike(item))?.item.name

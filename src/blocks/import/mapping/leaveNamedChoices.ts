@@ -1,4 +1,5 @@
 import { omit, omitBy } from 'es-toolkit'
+import { simplifyText } from '@/core/text/simplifyText'
 import type { ImportMapping, ResolvedImportColumn } from '../importTypes'
 import { cellText } from './cellText'
 import { matchNames } from './matchNames'
@@ -12,6 +13,32 @@ const isOfNamesake = ({ resource, options }: ResolvedImportColumn, choice: unkno
   resource === 'workers' &&
   !/[\d@]/.test(text) &&
   options.some(({ value, distinctions }) => value === choice && distinctions)
+
+const splitWords = (text: string) =>
+  simplifyText(text)
+    .split(/[\s,()]+/)
+    .filter(Boolean)
+
+/** Tells of "Frank" and "Afdeling West" whether another client may call someone or some place so too. */
+function createNamesakeFinder({ resource, options }: ResolvedImportColumn) {
+  const isOfClients = resource === 'workers' || resource === 'locations'
+  const names = (isOfClients ? options : []).map(({ value, label, meta }) => ({
+    value,
+    words: splitWords(typeof meta?.title === 'string' ? meta.title : label),
+  }))
+  return (choice: unknown, text: string) => {
+    // "F." and "Afd." are short for a word
+    const parts = splitWords(text).map((part) => ({
+      start: part.replace('.', ''),
+      isShort: /^\p{L}$|\.$/u.test(part),
+    }))
+    const isCalledSo = (words: string[]) =>
+      parts.every(({ start, isShort }) =>
+        words.some((word) => (isShort ? word.startsWith(start) : word === start)),
+      )
+    return choice !== null && names.some(({ value, words }) => value !== choice && isCalledSo(words))
+  }
+}
 
 /**
  * A mapping as the next import may use it: a name that needed nobody's choice is looked up anew, as somebody else may
@@ -29,8 +56,12 @@ export function leaveNamedChoices(
     // a name may stand in the first row only
     const isOfEmptyCells = (choice: unknown, name: string) =>
       choice !== null && name === cellText(null) && isOfOneSheet(target)
+    const canBeAnother = createNamesakeFinder(target)
     const isAsked = (choice: unknown, name: string) =>
-      choice === named[name] || isOfEmptyCells(choice, name) || isOfNamesake(target, choice, name)
+      choice === named[name] ||
+      isOfEmptyCells(choice, name) ||
+      isOfNamesake(target, choice, name) ||
+      canBeAnother(choice, name)
     return { ...column, valueMap: omitBy(valueMap, isAsked) }
   })
   const asked = templateColumns.filter(isOfOneSheet).map(({ name }) => name)

@@ -1,4 +1,4 @@
-import { compact, isEqual, uniq } from 'es-toolkit'
+import { compact, isEqual, partition, uniq } from 'es-toolkit'
 import { isObject } from '@/core/util/isObject'
 import {
   type ImportColumnRules,
@@ -9,9 +9,18 @@ import {
   isUnreadCell,
   type UnreadCell,
 } from '../importTypes'
+import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { findDateOrder, isDecimalHours, readNumberCell, writeDay } from './readCell'
+import {
+  areDecimalTimes,
+  areFullTimes,
+  findDateOrder,
+  isDecimalHours,
+  isMoment,
+  readNumberCell,
+  writeDay,
+} from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -29,6 +38,15 @@ function findPlace(row: Fields, name: string): [owner: Fields, key: string] {
 /** No break of a shift is longer. */
 const mostHours = 6
 
+/** Clocks count each minute: beside a "28" and a "31" a "3" is no three hours. */
+function areExactMinutes(numbers: readonly number[]): boolean {
+  const [exact, round] = partition(
+    numbers.filter((number) => number > mostHours),
+    (number) => Number.isInteger(number) && number % 5 !== 0,
+  )
+  return exact.length > round.length
+}
+
 /**
  * Where all numbers of a column can be hours, and some can't be minutes, its "5" isn't one of minutes either. Beside a
  * "0.75" its "0.30" isn't half an hour.
@@ -45,10 +63,11 @@ function settleUnit(
   const areHours =
     numbers.every((number) => number <= mostHours) &&
     numbers.some((number) => number > 0 && number < hoursBelow)
+  const leastMinutes = areExactMinutes(numbers) ? 1 : hoursBelow
   return {
     ...column,
     hasDecimalHours: cells.some(isDecimalHours),
-    hoursBelow: areHours ? mostHours + 1 : hoursBelow,
+    hoursBelow: areHours ? mostHours + 1 : leastMinutes,
   }
 }
 
@@ -67,7 +86,17 @@ function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRo
   )
   const known = uniq(compact(orders))
   const shared = known.length === 1 ? known[0] : undefined
+  const times = targets
+    .filter(({ column }) => column.type === 'time')
+    .flatMap(({ mapping }) => distinctSourceValues(rows, mapping.index))
+  const timeForm = { hasDecimalHours: areDecimalTimes(times), hasAllDigits: areFullTimes(times) }
   return targets.map(({ mapping, column }, place) => {
+    if (column.type === 'time') {
+      // beside moments of the evening before, they are midnight
+      const hasDaysOnly =
+        !times.some(isMoment) && !canTakeValues(column, distinctSourceValues(rows, mapping.index))
+      return { mapping, column: { ...column, ...timeForm, hasDaysOnly } }
+    }
     const isMonthFirst = column.type === 'date' && (orders[place] ?? shared) === 'MonthFirst'
     const settled = isMonthFirst ? { ...column, isMonthFirst } : settleUnit(column, rows, mapping.index)
     return { mapping, column: settled }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { registerEnum } from '@/core/enums/registry'
+import type { SyncedResourceName } from '@/core/store/record'
 import { breaktimeColumn } from '../breaktimeColumn'
 import type { ImportCell, ImportMapping, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
 import { autoMapImportColumns } from './autoMapImportColumns'
@@ -198,6 +199,13 @@ test('a header that is like a name leaves the column to the one that has it', ()
   ])
 })
 
+test('of times that were planned and times that were worked someone has to choose', () => {
+  const sourceColumns = ['Van', 'Begin', 'B'].map((label, index) => ({ index, label }))
+  const start = { ...target('start_time', 'Begintijd', 'van'), type: 'time' as const }
+  const mapped = autoMapImportColumns({ sourceColumns, targetColumns: [start] })
+  expect(mapped.map(({ mapTo }) => mapTo)).toEqual(['start_time', 'start_time', undefined])
+})
+
 test.each([
   ['Worker', ['Anna', null], undefined],
   ['Worker', ['2', 'Anna'], 'number_of_workers'],
@@ -308,6 +316,15 @@ test.each([
     ['0,30', '0,28'],
     [18, 17],
   ],
+  // clocks count each minute
+  [
+    [28, 3, 31],
+    [28, 3, 31],
+  ],
+  [
+    [30, 1, 45, 76],
+    [30, 60, 45, 76],
+  ],
   // less than none would be paid as work
   [
     [-30, 30],
@@ -321,6 +338,60 @@ test.each([
     [breaktimeColumn],
   )
   expect(rows.map((row) => row.minutes_breaktime)).toEqual(minutes)
+})
+
+test.each<[ImportCell[], unknown[]]>([
+  // days of a week that were taken for times
+  [
+    [at('00:00'), null],
+    [{ unread: '07-03-2024' }, undefined],
+  ],
+  [
+    [at('00:00'), at('08:30')],
+    ['00:00', '08:30'],
+  ],
+  // hours with decimals
+  [
+    ['8.25', '16.75', '17.00'],
+    [{ unread: '8.25' }, { unread: '16.75' }, '17:00'],
+  ],
+  [
+    ['8.5', '17.30'],
+    [{ unread: '8.5' }, '17:30'],
+  ],
+  [['8.50'], [{ unread: '8.50' }]],
+  [
+    ['8.30', '9.25', '17.50', '12.15', '12.45'],
+    ['08:30', '09:25', '17:50', '12:15', '12:45'],
+  ],
+  [
+    ['7.58', '8.02'],
+    ['07:58', '08:02'],
+  ],
+  // of "0015" a sheet keeps 15
+  [
+    [1700, 15, 0],
+    ['17:00', { unread: '15' }, '00:00'],
+  ],
+  [
+    [1730, 15, '8'],
+    ['17:30', '15:00', '08:00'],
+  ],
+])('the times %j are %j', (cells, times) => {
+  const rows = mapImportRows(
+    cells.map((cell) => [cell]),
+    mapping([{ index: 0, label: 'Van', mapTo: 'start_time' }]),
+    [{ name: 'start_time', type: 'time' }],
+  )
+  expect(rows.map(({ start_time }) => start_time)).toEqual(times)
+})
+
+test('of evenings that all end at midnight the end is a time', () => {
+  const columns = ['start_time', 'end_time'].map((mapTo, index) => ({ index, label: mapTo, mapTo }))
+  const template = columns.map(({ mapTo }) => ({ name: mapTo, type: 'time' as const }))
+  expect(mapImportRows([[at('16:00'), at('00:00')]], mapping(columns), template)).toMatchObject([
+    { start_time: '16:00', end_time: '00:00' },
+  ])
 })
 
 test.each([
@@ -438,6 +509,21 @@ test('which of two namesakes is meant is asked for each sheet', () => {
   const last = mapping([{ index: 0, label: 'Naam', mapTo: 'worker_id', valueMap }])
   const kept = { 1042: 1, 'frank@koster.nl': 1, Annie: 3, Totaal: null }
   expect(leaveNamedChoices(last, [column]).columns[0]?.valueMap).toEqual(kept)
+})
+
+test.each<[resource: SyncedResourceName, labels: string[], asked: string[], kept: string[]]>([
+  ['workers', ['Frank van Loon', 'Frank Jansen', 'Zoë Bos'], ['Frank', 'F.', 'frank J.'], ['Zoe', 'Frankie']],
+  ['locations', ['Afdeling West', 'Afdeling West', 'Keuken'], ['afd. West', 'Afdeling'], ['De Linde', '7']],
+  ['roles', ['Kok', 'Kok zelfstandig'], [], ['kok z.']],
+])('of %s called %j another client may mean someone else by %j', (resource, labels, asked, kept) => {
+  const options = labels.map((label, index) => ({ value: index + 1, label }))
+  const column = { ...target('choice', 'Keuze'), type: 'modelId', resource, options } as const
+  // chosen was the first one, or the only one of that name
+  const choose = (name: string) => [name, name === 'Zoe' ? 3 : 1]
+  const valueMap = Object.fromEntries([...asked, ...kept].map(choose))
+  const last = mapping([{ index: 0, label: 'Naam', mapTo: 'choice', valueMap }])
+  const left = leaveNamedChoices(last, [column]).columns[0]?.valueMap
+  expect(Object.keys(left ?? {}).sort()).toEqual(kept.sort())
 })
 
 test('a fixed value takes the place of nothing that the sheet says', () => {

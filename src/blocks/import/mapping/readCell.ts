@@ -255,15 +255,38 @@ export function isOfNextDay(cell: ImportCell): boolean {
   return Number(hours) === 24 || (Number(hours) > 24 && Boolean(minutes))
 }
 
+/** What stands behind the dot of "8.25", unless that is nothing but zeros. */
+const readDecimals = (cell: ImportCell) =>
+  typeof cell === 'string' ? /^\s*\d{1,2}\.(\d*[1-9]\d*)\s*$/.exec(cell)?.[1] : undefined
+
+/** Whether the times of a sheet are hours with decimals: more are no times, as "16.75", than end on "15", "30" or "45". */
+export function areDecimalTimes(cells: readonly ImportCell[]): boolean {
+  const decimals = cells.flatMap((cell) => readDecimals(cell) ?? [])
+  const others = decimals.filter((each) => each.length !== 2 || each > '59')
+  const times = decimals.filter((each) => /^(15|30|45)$/.test(each))
+  // "8.50" and "17.25" alone are rather parts of an hour
+  const areQuarters = decimals.length > 0 && decimals.every((each) => /^(25|50?|75)$/.test(each))
+  return areQuarters || others.length > times.length
+}
+
+/** Whether the times of a sheet have all their digits, as "1700" has: of "0015" it keeps 15, which is no afternoon. */
+export const areFullTimes = (cells: readonly ImportCell[]): boolean =>
+  cells.some((cell) => /^\s*\d{1,2}00\s*$/.test(String(cell)))
+
 /** "HH:mm" */
 export function readTimeCell(
   cell: ImportCell,
-  { isOnDate }: Pick<ImportColumnRules, 'isOnDate'> = {},
+  { isOnDate, hasDecimalHours, hasAllDigits, hasDaysOnly }: Partial<ImportColumnRules> = {},
 ): string | undefined {
-  if (isOnDate && isOfNextDay(cell)) return undefined
+  if ((isOnDate && isOfNextDay(cell)) || (hasDaysOnly && isDayOnly(cell))) return undefined
+  if (hasAllDigits && /^\s*[1-9]\d?\s*$/.test(String(cell))) return undefined
   const moment = readMoment(cell)
   if (isDate(moment)) return moment.toISOString().slice(11, 16)
   // 8.25 may be a quarter past eight, or 25 past
-  const isUnclear = typeof cell === 'number' && !Number.isInteger(cell)
+  const isUnclear = typeof cell === 'number' ? !Number.isInteger(cell) : hasDecimalHours && readDecimals(cell)
   return isUnclear ? undefined : readClock(String(cell).trim())
 }
+
+/** "15-12-2026 22:30"; "15-12-2026 00:00" is how many systems write a day. */
+export const isMoment = (cell: ImportCell): boolean =>
+  readDateCell(cell) !== undefined && (readTimeCell(cell) ?? '00:00') !== '00:00'

@@ -71,11 +71,16 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   const { locale } = useLocale()
   const [isTyped, setIsTyped] = useState(false)
   // what is typed is read as it will be shown, also when the sheet says the same
-  const isMonthFirst = locale === 'en' && isTyped
+  const isMonthFirst = locale === 'en'
 
   function handleChange(next: string | null) {
     setIsTyped(true)
     onChange({ unread: next ?? '' })
+  }
+
+  /** Whoever only passes by has decided nothing: an "8.25" that can be a quarter past eight still waits. */
+  function handleBlur() {
+    if (isTyped) onChange(castImportValue(text, {}, { ...column, isMonthFirst }) ?? null)
   }
 
   return (
@@ -85,7 +90,7 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
       title={text}
       errorTooltip={explain(column, text)}
       onChange={handleChange}
-      onBlur={() => onChange(castImportValue(text, {}, { ...column, isMonthFirst }) ?? null)}
+      onBlur={handleBlur}
     />
   )
 }

@@ -2,7 +2,7 @@ import { isEqual } from 'es-toolkit'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
-import { isDayOnly, readDateCell, readTimeCell } from '../mapping/readCell'
+import { isDayOnly, isMoment, readDateCell, readTimeCell } from '../mapping/readCell'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
@@ -154,8 +154,15 @@ function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readon
 const withCell = (row: ImportSourceRow, column: number, cell: ImportCell): ImportSourceRow =>
   Object.assign([...row], { [column]: cell })
 
-/** "15-12-2026 22:30"; "15-12-2026 00:00" is how many systems write a day. */
-const isMoment = (cell: ImportCell) => isDay(cell) && (readTimeCell(cell) ?? '00:00') !== '00:00'
+/** "Tot" ends what begins with "Van". Beside "Begin" and "Einde" it is short for "Totaal": its "8:00" are hours. */
+function nameTotals(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
+  const [header = []] = rows
+  const names = header.map((cell) => simplifyHeader(String(cell ?? '')))
+  const column = names.indexOf('tot')
+  if (column < 0 || names.includes('van') || !names.some((name) => /^eind(e|tijd|uur)?$/.test(name)))
+    return rows
+  return rows.map((row) => (row[column] === header[column] ? withCell(row, column, 'Totaal') : row))
+}
 
 /** Whether work can last from the one to the other. */
 function areWithinDay(begin: ImportCell, end: ImportCell): boolean {
@@ -250,7 +257,16 @@ function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): r
 }
 
 /** In this order: each goes on with what the one before it has made clear. */
-const steps = [dropTitle, keepFirstRow, joinNames, splitTimes, tellDays, nameClients, joinPersonNames]
+const steps = [
+  dropTitle,
+  keepFirstRow,
+  joinNames,
+  nameTotals,
+  splitTimes,
+  tellDays,
+  nameClients,
+  joinPersonNames,
+]
 
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({

@@ -120,6 +120,15 @@ test.each([
   expect([...createSource([['Werktijd'], [cell]]).rows()]).toEqual([times])
 })
 
+test.each([
+  ['Begin', 'Einde', 'Totaal'],
+  ['Van', 'Eind', 'Tot'],
+  ['Begin', 'Pauze', 'Tot'],
+])('beside %s and %s, "Tot" is %s', async (...names) => {
+  const columns = await createSource([names.with(2, 'Tot'), ['7:00', '15:30', '8:00']]).getColumns()
+  expect(columns.map(({ label }) => label)).toEqual(names)
+})
+
 test('times beside those of the work are left as they are', () => {
   const row = ['7:00', '15:30', '12:00 - 12:30']
   expect([...createSource([['Van', 'Tot', 'Pauze'], row]).rows()]).toEqual([row])

@@ -373,6 +373,42 @@ test('a day in two parts waits for the user, also after a sheet without such day
   expect(action).not.toHaveBeenCalled()
 })
 
+test('"Van" is a time in one sheet, and the first day of a week in the next', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([['Van'], ['07:00']]).mockReturnValueOnce([
+    ['Van', 'Starttijd'],
+    ['01-03-2027', '08:00'],
+  ])
+  const start = { name: 'start_time', type: 'time', label: 'Van', expectedHeaders: ['starttijd'] } as const
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  for (const start_time of ['07:00', '08:00']) {
+    show(action, { ...template, columns: [start] })
+    chooseFile()
+    await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+    await press('1 rij importeren')
+    expect(action.mock.lastCall?.[0]).toMatchObject([{ start_time }])
+    cleanup()
+  }
+})
+
+test('a time that may be a quarter past eight, or 25 past, waits until someone types another', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([['Van'], ['8.25']])
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, { ...template, columns: [{ name: 'start_time', type: 'time', label: 'Van' }] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  await userEvent.hover(await screen.findByText('8.25'))
+  const time = screen.getByDisplayValue('8.25')
+  await userEvent.click(time)
+  await userEvent.tab()
+  expect(time).toHaveProperty('value', '8.25')
+  await userEvent.clear(time)
+  await userEvent.type(time, '8:15{Tab}')
+  await press('1 rij importeren')
+  expect(action.mock.lastCall?.[0]).toMatchObject([{ start_time: '08:15' }])
+})
+
 test('of a sheet without days the next one is asked for its own', async () => {
   localStorage.clear()
   const sheet = [['Rol'], ['Kok']]

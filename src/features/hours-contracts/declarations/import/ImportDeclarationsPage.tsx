@@ -7,11 +7,12 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
 import { Page } from '@/shell/page/Page'
+import { explainParts } from './explainParts'
 import { useDeclarationImportTemplate } from './useDeclarationImportTemplate'
 
 function useDeclarationImport() {
   const { t } = useI18n('modules.declaration-import')
-  return useServerAction({
+  const importRows = useServerAction({
     action: 'import_declarations',
     timeLimit: writeTimeLimits.batch,
     // the template says what the wizard makes of the cells
@@ -20,6 +21,10 @@ function useDeclarationImport() {
     toastMessage: ({ length }) => t('created', { count: length }),
     redirectTo: ({ records }) => staffRoutes.administration.viewDeclarations(records.map(({ id }) => id)),
   })
+  return (rows: ImportRow[]) =>
+    importRows(rows).catch((error) => {
+      throw explainParts(error, rows, (row) => t('same-day', { row }))
+    })
 }
 
 /** Declares hours from the rows of a spreadsheet. */
