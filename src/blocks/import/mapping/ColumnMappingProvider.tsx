@@ -1,4 +1,4 @@
-import { difference, differenceBy, isEqual, omit } from 'es-toolkit'
+import { differenceBy, isEqual, omit } from 'es-toolkit'
 import { useStore } from 'jotai'
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -14,8 +14,12 @@ import { distinctSourceValues } from './distinctSourceValues'
 import { leaveFormerChoices } from './leaveFormerChoices'
 import { tellsWhen } from './mapImportRows'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
-import { isMoment } from './readCell'
-import { findNamesWithoutColumn, takeOverHeaderColumns, takeOverMappings } from './takeOverMappings'
+import {
+  findNamesWithoutColumn,
+  leaveOtherMeanings,
+  takeOverHeaderColumns,
+  takeOverMappings,
+} from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
 
 interface ColumnMappingProviderProps {
@@ -95,18 +99,13 @@ function useAutoMapping(
     if (!sourceColumns) return
     const isOffered = ({ mapTo }: ImportColumnMapping) =>
       !mapTo || targetColumns.some(({ name }) => name === mapTo)
-    const readValues = (index: number) => distinctSourceValues(sourceRows ?? [], index)
     const fits = (index: number, name: string) =>
-      targetColumns.some((target) => target.name === name && canTakeValues(target, readValues(index)))
-    const settled = takeOverMappings(sourceColumns, earlier.filter(isOffered)).filter(isSettled)
-    const times = settled.filter(({ mapTo }) =>
-      targetColumns.some(({ name, type }) => name === mapTo && type === 'time'),
-    )
-    const hasMoments = times.some(({ index }) => readValues(index).some(isMoment))
-    /** "Van" and "Tot" were times in the earlier sheet, and can be the days of a week in this one. */
-    const areDays = ({ index, mapTo = '' }: ImportColumnMapping) =>
-      !hasMoments && !fits(index, mapTo) && canTakeValues({ name: 'date', type: 'date' }, readValues(index))
-    const known = difference(settled, times.filter(areDays))
+      targetColumns.some(
+        (target) =>
+          target.name === name && canTakeValues(target, distinctSourceValues(sourceRows ?? [], index)),
+      )
+    const former = takeOverMappings(sourceColumns, earlier.filter(isOffered)).filter(isSettled)
+    const known = leaveOtherMeanings(former, { sourceColumns, targetColumns, fits })
     for (const mapping of known) {
       // later on it is the user's
       if (!store.get(column(mapping.index)).label) store.set(column(mapping.index), mapping)

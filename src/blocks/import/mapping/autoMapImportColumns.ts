@@ -4,7 +4,7 @@ import type { ImportColumnMapping, ImportSourceColumn, ResolvedImportColumn } fr
 type TargetColumn = Pick<ResolvedImportColumn, 'name' | 'label' | 'expectedHeaders'> &
   Partial<Pick<ResolvedImportColumn, 'type'>>
 
-interface AutoMapInput {
+export interface AutoMapInput {
   sourceColumns: readonly Pick<ImportSourceColumn, 'index' | 'label'>[]
   targetColumns: readonly TargetColumn[]
   /** Whether a column's cells say something that the template's column can take. */
@@ -12,6 +12,12 @@ interface AutoMapInput {
 }
 
 export const simplifyHeader = (header: string) => header.trim().toLowerCase()
+
+/** The template column that has this header for a name. */
+export const findNamed = (header: string, targetColumns: readonly TargetColumn[]): string | undefined =>
+  targetColumns.find(({ label, expectedHeaders }) =>
+    [label, ...expectedHeaders].some((name) => simplifyHeader(name) === simplifyHeader(header)),
+  )?.name
 
 /** "Kosten" says less than "Reiskosten", and "In" nothing of "Eindtijd". */
 function isInsideWord(text: string, header: string): boolean {
@@ -29,7 +35,7 @@ export function autoMapImportColumns({
     [label, ...expectedHeaders].map((header) => ({ name, type, header: simplifyHeader(header) })),
   )
   const search = new Fuse(headers, { keys: ['header'], threshold: 0.1, ignoreFieldNorm: true })
-  const findSame = (label: string) => headers.find(({ header }) => header === simplifyHeader(label))?.name
+  const findSame = (label: string) => findNamed(label, targetColumns)
   const named = new Set(sourceColumns.map(({ label }) => findSame(label)))
 
   /** Where "Van" and "Tot" are days, and other columns of that name hold times, those are the times. */

@@ -11,6 +11,7 @@ import {
 } from '../importTypes'
 import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
+import { cellText } from './cellText'
 import { distinctSourceValues } from './distinctSourceValues'
 import {
   areDecimalTimes,
@@ -21,6 +22,7 @@ import {
   readNumberCell,
   writeDay,
 } from './readCell'
+import { findTurnedDays } from './turnedDays'
 
 type Fields = Record<string, unknown>
 
@@ -126,7 +128,13 @@ export function mapImportRows(
     const column = byName.get(mapping.mapTo ?? '')
     return column ? { mapping, column } : []
   })
-  const targets = settleColumns(mapped, sourceRows)
+  const targets = settleColumns(mapped, sourceRows).map((target) => ({
+    ...target,
+    turnedDays:
+      target.column.type === 'date'
+        ? findTurnedDays(distinctSourceValues(sourceRows, target.mapping.index))
+        : undefined,
+  }))
   // what was given for sheets without a column fills no cells of it: that is a day off, or work without a break
   const isForOtherSheets = (name: string) =>
     namesWithoutColumn.includes(name) && mapped.some(({ column }) => column.name === name)
@@ -137,10 +145,12 @@ export function mapImportRows(
 
   return sourceRows.map((cells, position) => {
     const row: ImportRow = { _skip: false, row_number: position + 1 }
-    for (const { mapping, column } of targets) {
+    for (const { mapping, column, turnedDays } of targets) {
       const [owner, key] = findPlace(row, column.name)
       const hasCell = mapping.index < cells.length
-      const value = hasCell ? castImportValue(cells[mapping.index], mapping, column) : column.defaultValue
+      const cell = cells[mapping.index]
+      const unclear = turnedDays?.size ? turnedDays.get(cellText(cell)) : undefined
+      const value = hasCell ? (unclear ?? castImportValue(cell, mapping, column)) : column.defaultValue
       const earlier = owner[key]
       // of two columns for the same field an empty one says nothing: "Van" of the morning, and "Van" of the evening
       if (earlier !== undefined && (value ?? '') === '') continue

@@ -11,7 +11,7 @@ import { leaveNamedChoices } from './leaveNamedChoices'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
 import { checkMapping } from './readiness'
-import { takeOverHeaderColumns, takeOverMappings } from './takeOverMappings'
+import { leaveOtherMeanings, takeOverHeaderColumns, takeOverMappings } from './takeOverMappings'
 
 const Audience = registerEnum('TestAudience', ['Everyone', 'Pool'])
 const workerCount = { minValue: 1, maxValue: 30 }
@@ -408,6 +408,20 @@ test.each([
     ['04-26-2027', '01-05-2027', '02-05-2027'],
     [{ unread: '04-26-2027' }, '2027-05-01', '2027-05-02'],
   ],
+  // work of one week, rather than of April and May
+  [
+    ['1/4/2027', '1/5/2027'],
+    [{ unread: '2027-04-01↔2027-01-04' }, { unread: '2027-05-01↔2027-01-05' }],
+  ],
+  // what a spreadsheet makes of '1/12/2027' and '1/13/2027' where days come first
+  [
+    [new Date('2027-12-01'), '1/13/2027'],
+    [{ unread: '2027-12-01↔2027-01-12' }, '2027-01-13'],
+  ],
+  [
+    [new Date('2027-01-04'), '5-1-2027', '13-1-2027'],
+    ['2027-01-04', '2027-01-05', '2027-01-13'],
+  ],
 ])('the dates %j are %j', (cells, days) => {
   const rows = mapImportRows(
     cells.map((cell) => [cell]),
@@ -566,6 +580,20 @@ test('an earlier mapping goes with the headers, wherever they stand', () => {
     { index: 2, label: 'VAN ', mapTo: 'start_time' },
     { index: 3, label: 'Code', mapTo: 'role_id', valueMap: { 3: 4 } },
   ])
+})
+
+test.each<[what: string, Van: ImportCell, others: string[], mapTo: string[]]>([
+  ['the same', '08:00', ['Pauze'], ['start_time']],
+  ['a day', at('00:00'), ['Pauze'], []],
+  ['the begin of the break', '12:00', ['Begintijd'], []],
+])('below a header that an earlier import had stands %s', (_, cell, others, mapTo) => {
+  const column = { ...target('start_time', 'Begintijd'), type: 'time' as const }
+  const mappings = leaveOtherMeanings([{ index: 0, label: 'Van', mapTo: 'start_time' }], {
+    sourceColumns: ['Van', ...others].map((label, index) => ({ index, label })),
+    targetColumns: [column],
+    fits: (index) => canTakeValues(column, [index ? '08:00' : cell]),
+  })
+  expect(mappings.map((mapping) => mapping.mapTo)).toEqual(mapTo)
 })
 
 test.each([

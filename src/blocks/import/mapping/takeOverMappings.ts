@@ -1,11 +1,11 @@
-import { isEqual } from 'es-toolkit'
+import { differenceBy, isEqual } from 'es-toolkit'
 import type {
   ImportColumnMapping,
   ImportColumnRules,
   ImportMapping,
   ImportSourceColumn,
 } from '../importTypes'
-import { simplifyHeader } from './autoMapImportColumns'
+import { type AutoMapInput, findNamed, simplifyHeader } from './autoMapImportColumns'
 import { canTakeValues } from './canTakeValues'
 
 type SourceColumn = Pick<ImportSourceColumn, 'index' | 'label'>
@@ -22,6 +22,24 @@ export function takeOverMappings<Mapping extends ImportColumnMapping>(
   return sourceColumns.flatMap(({ index, label }) => {
     const place = left.findIndex((mapping) => simplifyHeader(mapping.label) === simplifyHeader(label))
     return place < 0 ? [] : left.splice(place, 1).map((mapping) => ({ ...mapping, index, label }))
+  })
+}
+
+/**
+ * Without those that mean something else here: in the sheet of another client "Van" may be a day, or the begin of the
+ * break beside "Begintijd".
+ */
+export function leaveOtherMeanings(
+  mappings: readonly ImportColumnMapping[],
+  { sourceColumns, targetColumns, fits }: Required<AutoMapInput>,
+): ImportColumnMapping[] {
+  const isNamed = ({ index, label }: SourceColumn, name: string) =>
+    findNamed(label, targetColumns) === name && fits(index, name)
+  const added = differenceBy(sourceColumns, mappings, ({ index }) => index)
+  return mappings.filter((mapping) => {
+    const { index, mapTo } = mapping
+    if (!mapTo) return true
+    return fits(index, mapTo) && (isNamed(mapping, mapTo) || !added.some((other) => isNamed(other, mapTo)))
   })
 }
 

@@ -70,8 +70,11 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   const explain = useUnreadMessage()
   const { locale } = useLocale()
   const [isTyped, setIsTyped] = useState(false)
+  const [given] = useState(text)
+  // of "4-1-2027 t/m 8-1-2027" the first day is still written as in the sheet
+  const isLeftOver = text !== given && given.includes(text)
   // what is typed is read as it will be shown, also when the sheet says the same
-  const isMonthFirst = locale === 'en'
+  const isMonthFirst = locale === 'en' && !isLeftOver
 
   function handleChange(next: string | null) {
     setIsTyped(true)

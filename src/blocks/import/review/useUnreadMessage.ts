@@ -12,6 +12,7 @@ import {
   readDateCell,
   readNumberCell,
 } from '../mapping/readCell'
+import { hasEitherDay } from '../mapping/turnedDays'
 
 /** Says why a column can't take a text, in the words of its input. */
 export function useUnreadMessage() {
@@ -23,10 +24,13 @@ export function useUnreadMessage() {
   return useCallback(
     (column: ImportColumnRules, text: string): string => {
       const { type, minValue: min, maxValue: max } = column
+      if (hasEitherDay(text)) return grid('either-day')
       // "07:00 + 17:00" comes from two columns
       if (text.includes(' + ') || (type === 'date' && hasSeveralDays(text))) return grid('several-values')
       if (type === 'number') {
         if (isMoneyForCount(text, column)) return number('no-money')
+        // "30?" stands in a cell that is merged with the one above
+        if (column.unit === 'minutes' && text.endsWith('?')) return grid('unclear-break')
         const problem = findNumberProblem(readNumberCell(text, column), { min, max }) ?? 'format'
         const limit = writeNumber(problem === 'too-low' ? min : max)
         return number(problem, { limit, example: writeNumber(column.unit === 'minutes' ? 30 : 1234.5) })

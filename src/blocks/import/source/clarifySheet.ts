@@ -1,4 +1,5 @@
 import { isEqual } from 'es-toolkit'
+import { daysBetween } from '@/core/dates/days'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
@@ -193,8 +194,13 @@ function tellDays(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly
   if (!holdsMostly(begin, isDay) || ![begin, end].some((column) => holdsMostly(column, isMoment))) return rows
   // "46391" may be a day too, but beside a clock it is the number of a worker
   const isDayAlone = (cell: ImportCell) => isDay(cell) && !isMoment(cell) && !/^\d{5}$/.test(String(cell))
-  const isOther = (column: number) => column !== begin && column !== end
-  if (header.some((_, column) => isOther(column) && holdsMostly(column, isDayAlone))) return rows
+  // "Aangemaakt op" isn't about the work; a night after midnight may be of the day before
+  const isOfWork = (column: number) => {
+    const areNear = (row: ImportSourceRow) =>
+      Math.abs(daysBetween(readDateCell(row[column]) ?? '', readDateCell(row[begin]) ?? '')) <= 1
+    return column !== begin && column !== end && others.filter(areNear).length > others.length / 2
+  }
+  if (header.some((_, column) => isOfWork(column) && holdsMostly(column, isDayAlone))) return rows
   const day = texts.attribute('date')
   return rows.map((row) => {
     const isHeader = row === header || row[begin] === header[begin]

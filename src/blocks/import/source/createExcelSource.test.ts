@@ -165,6 +165,11 @@ test.each<[what: string, row: ImportSourceRow, columns: string[]]>([
   ['a clock from midnight', ['Anna', '15-12-2026 00:00', '15-12-2026 08:00'], ['Naam', 'date', 'Van', 'Tot']],
   ['days beside a clock', ['15-12-2026', '16-12-2026 00:15', null], ['Naam', 'Van', 'Tot']],
   ['days beside a clock', ['2026-12-15 00:00:00', '2026-12-16 00:15:00', null], ['Naam', 'Van', 'Tot']],
+  [
+    'a clock beside the day of the request',
+    ['1-12-2026', '15-12-2026 22:30', '16-12-2026 07:15'],
+    ['Naam', 'date', 'Van', 'Tot'],
+  ],
   ['days', ['Anna', '15-12-2026', '16-12-2026'], ['Naam', 'Van', 'Tot']],
   ['times', ['Anna', '22:30', '07:15'], ['Naam', 'Van', 'Tot']],
 ])('of %s, as in %j, the columns are %j', async (_, row, columns) => {

@@ -89,6 +89,22 @@ test('a day that is merged over several rows holds for each of them; an amount i
 const timeOnly = (time: string) => new Date(`1899-12-30T${time}Z`)
 
 test.each([
+  [30, '30?'],
+  [timeOnly('00:30'), '00:30?'],
+])('a break of %j that is merged over several shifts is asked for again', async (cell, asked) => {
+  const rows = [
+    ['Van', 'Tot', 'Pauze'],
+    ['07:00', '15:00', cell],
+    ['15:00', '23:00'],
+  ]
+  const merges = [{ startCol: 2, endCol: 2, startRow: 1, endRow: 2 }]
+  const [sheet] = await readSheets(
+    toFile(await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] }), 'r.xlsx'),
+  )
+  expect(sheet?.rows[2]).toEqual(['15:00', '23:00', asked])
+})
+
+test.each([
   [['4.1.2027'], 2],
   [['08:30'], 2],
   [[timeOnly('08:30')], 2],

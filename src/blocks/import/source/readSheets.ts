@@ -43,16 +43,38 @@ const isTime = (cell: ImportCell) =>
 const isEndTime = (row: readonly ImportCell[], column: number) =>
   isTime(row[column]) && isTime(row[column - 1]) && !isTime(row[column - 2])
 
-/** A day, a time or a place that is merged over several rows holds for each; an amount is told once. */
-function spreadMerged({ lastRow, rows }: SheetContent, merges: readonly MergeRange[]): void {
+/** Enough to tell what the columns look like, and whether a workbook was ever calculated. */
+const firstRows = 100
+
+/** The columns below "Pauze", "Pause" or "Break". */
+const findBreakColumns = ({ rows }: SheetContent): ReadonlySet<number> =>
+  new Set(
+    [...rows.values()]
+      .slice(0, firstRows)
+      .flatMap((row) => row.flatMap((cell, column) => (/pau[sz]e|break/i.test(String(cell)) ? column : []))),
+  )
+
+/** "30?" is no number: it waits for the user. */
+const askAgain = (cell: ImportCell) =>
+  `${cell instanceof Date ? cell.toISOString().slice(11, 16) : String(cell)}?`
+
+/**
+ * A day, a time or a place that is merged over several rows holds for each; an amount is told once. A break may be that
+ * of each shift, or of a day in two parts.
+ */
+function spreadMerged(content: SheetContent, merges: readonly MergeRange[]): void {
+  const { lastRow, rows } = content
+  const breakColumns = findBreakColumns(content)
   for (const { startRow, startCol, endRow } of merges) {
     const first = rows.get(startRow) ?? []
     const value = first[startCol]
-    if (isEmptyCell(value) || (isAmount(value) && !isEndTime(first, startCol))) continue
+    if (isEmptyCell(value)) continue
+    const isToldOnce = isAmount(value) && !isEndTime(first, startCol)
+    if (isToldOnce && !breakColumns.has(startCol)) continue
     // a whole column can be merged, far below the last row
     for (let index = startRow + 1; index <= Math.min(endRow, lastRow); index++) {
       const row = rows.get(index)
-      if (row) row[startCol] = value
+      if (row) row[startCol] = isToldOnce ? askAgain(value) : value
     }
   }
 }
@@ -105,8 +127,6 @@ async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
   return names
 }
 
-/** Enough to tell what the columns look like, and whether a workbook was ever calculated. */
-const firstRows = 100
 const firstCells = `A1:SF${firstRows}`
 
 /**

@@ -264,10 +264,12 @@ test('what was matched stays when another file is chosen, or the rows are left a
 })
 
 test.each([
-  ['31-02-2027', '03/05/2027'],
+  ['31-02-2027', '03/05/2027', '03/05/2027'],
   // the other dates have the day first
-  ['03/31/2027', '03/31/2027'],
-])('the date %s, which the sheet has wrong, is typed as it then shows: %s', async (inSheet, typed) => {
+  ['03/31/2027', '03/31/2027', '03/31/2027'],
+  // what is left of the sheet's own text has it too
+  ['4-3-2027 t/m 8-3-2027', '4-3-2027', '03/04/2027'],
+])('of the date %s, which the sheet has wrong, %s then shows as %s', async (inSheet, typed, shown) => {
   localStorage.clear()
   readRows.mockReturnValueOnce([
     ['Datum', 'Functie', 'Aantal'],
@@ -283,7 +285,7 @@ test.each([
   const day = screen.getByDisplayValue(inSheet)
   await userEvent.clear(day)
   await userEvent.type(day, `${typed}{Tab}`)
-  expect(screen.getByRole('combobox', { name: 'Datum, Rij 1' })).toHaveProperty('value', typed)
+  expect(screen.getByRole('combobox', { name: 'Datum, Rij 1' })).toHaveProperty('value', shown)
 })
 
 test.each([
