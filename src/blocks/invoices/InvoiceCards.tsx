@@ -1,5 +1,5 @@
-import { countBy } from 'es-toolkit'
-import { type ComponentProps, useState } from 'react'
+import { countBy, isString } from 'es-toolkit'
+import type { ComponentProps } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -9,6 +9,7 @@ import { labelled } from '@/core/text/labelled'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaEntry } from '@/ui/lists/MetaList'
@@ -22,6 +23,8 @@ type SharedField =
 export interface InvoiceListProps extends Omit<ComponentProps<typeof CardList>, 'items'> {
   /** Lists the invoices of one year, at first this one. */
   showYearFilter?: boolean
+  /** Tells the lists of a page apart: each has a year of its own. */
+  kind?: string
   newestFirst?: boolean
 }
 
@@ -40,6 +43,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
   invoices,
   describe,
   showYearFilter = false,
+  kind,
   newestFirst = false,
   ...list
 }: InvoiceCardsProps<Listed>) {
@@ -48,7 +52,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
   const nameFileStatus = useEnumLabel(FileGenerationStatus)
   const { pathname } = useLocation()
   const openFile = useOpenFile()
-  const [year, setYear] = useState(() => yearOf(toApiDate(new Date())))
+  const [year, setYear] = useKeptState(`year of ${kind}`, yearOf(toApiDate(new Date())), isString)
   const shown = showYearFilter
     ? invoices.filter(({ invoice_date }) => yearOf(invoice_date) === year)
     : invoices

@@ -50,6 +50,7 @@ export function InvoicesGridItem(model: InvoicedModel) {
           {found.workerInvoices ? (
             <WorkerInvoicesList
               {...list}
+              kind="worker-invoices"
               invoices={workerInvoices}
               hideWorker={Boolean(worker)}
               noContentMessage={t('no-worker-invoices')}
@@ -70,6 +71,7 @@ export function InvoicesGridItem(model: InvoicedModel) {
           {found.workerInvoices ? (
             <WorkerInvoicesList
               {...list}
+              kind="worker-pro-forma-invoices"
               invoices={proForma}
               hideWorker={Boolean(worker)}
               noContentMessage={t('no-pro-forma-worker-invoices')}
@@ -84,6 +86,7 @@ export function InvoicesGridItem(model: InvoicedModel) {
           {found.invoices ? (
             <ClientInvoicesList
               {...list}
+              kind="invoices"
               invoices={found.invoices}
               hidePayableBy
               noContentMessage={t('no-tenant-invoices')}

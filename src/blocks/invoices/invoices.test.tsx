@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
-import { fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { User } from '@/core/auth/user'
-import { Router } from '@/core/router/context'
+import { Router, useLocation } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
@@ -95,6 +95,30 @@ test('a year without invoices stays empty until another is chosen', () => {
   fireEvent.click(screen.getByRole('combobox'))
   fireEvent.click(screen.getByRole('option', { name: /2026/ }))
   expect(screen.getAllByRole('listitem')).toHaveLength(1)
+})
+
+const AtStart = ({ children }: { children: ReactNode }) => useLocation().pathname === '/start' && children
+
+test('who comes back from an invoice finds each list at its year; a new visit begins with this one', () => {
+  const history = createMemoryHistory('/start')
+  const list = { invoices: [invoice(1), invoice(2, { invoice_date: '2025-03-04' })], showYearFilter: true }
+  show(
+    <Router history={history}>
+      <AtStart>
+        <ClientInvoicesList {...list} kind="invoices" />
+        <WorkerInvoicesList {...list} kind="worker-invoices" />
+      </AtStart>
+    </Router>,
+  )
+  const readCards = () => screen.queryAllByRole('listitem').map((card) => /F-\d/.exec(readText(card))?.[0])
+  fireEvent.click(screen.getAllByRole('combobox')[0]!)
+  fireEvent.click(screen.getByRole('option', { name: /2025/ }))
+  act(() => history.push('/administratie/facturen/2'))
+  act(() => history.go(-1))
+  expect(readCards()).toEqual(['F-2'])
+  act(() => history.push('/administratie/facturen/2'))
+  act(() => history.push('/start'))
+  expect(readCards()).toEqual([])
 })
 
 test('an invoice of a worker tells who pays it, unless it is pro forma', () => {

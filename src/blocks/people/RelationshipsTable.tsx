@@ -1,5 +1,5 @@
-import { mapValues, sortBy } from 'es-toolkit'
-import { type ComponentProps, useMemo, useState } from 'react'
+import { isBoolean, mapValues, sortBy } from 'es-toolkit'
+import { type ComponentProps, useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { withFilterParameter } from '@/core/query/withFilterParameter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -14,6 +14,7 @@ import { DataView } from '@/shell/dataviews/DataView'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -41,8 +42,8 @@ export function RelationshipsTable({
   ...view
 }: RelationshipsTableProps) {
   const { word } = useI18n()
-  const [isByClient, setIsByClient] = useState(false)
-  const [isByWorker, setIsByWorker] = useState(false)
+  const [isByClient, setIsByClient] = useKeptState('by client', false, isBoolean)
+  const [isByWorker, setIsByWorker] = useKeptState('by worker', false, isBoolean)
   const groupByClient = allowGroupByClient && isByClient
   const groupByWorker = allowGroupByWorker && isByWorker
   const relationships = useRelationships({ worker, client, location, groupByClient, groupByWorker })

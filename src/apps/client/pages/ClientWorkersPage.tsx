@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { isNumber } from 'es-toolkit'
 import { WorkerCardsGrid } from '@/blocks/workers/WorkerCardsGrid'
 import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -7,6 +7,7 @@ import type { RecordId } from '@/domain/records/values'
 import { useRelationships, viewerRoles } from '@/domain/relationships/useRelationships'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
 import { Page } from '@/shell/page/Page'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { Button } from '@/ui/buttons/Button'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Row } from '@/ui/primitives/layout/Row'
@@ -20,7 +21,7 @@ const maxCards = 12
 /** The workers whom the client has to do with now. */
 export function ClientWorkersPage() {
   const { t, attr } = useI18n('client.workers.index')
-  const [locationId, setLocationId] = useState<RecordId | null>(null)
+  const [locationId, setLocationId] = useKeptState<RecordId | null>('location', null, isNumber)
   const hasSeveralLocations = useClientContactLocations(viewerRoles).length > 1
   const relationships = useRelationships()
   const known = groupByWorker(relationships.filter(isKnown))

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
-import { uniq, uniqBy } from 'es-toolkit'
+import { isBoolean, uniq, uniqBy } from 'es-toolkit'
 import { useAtom } from 'jotai'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
 import { parseDate } from '@/core/dates/parse'
@@ -14,6 +14,7 @@ import { ProfileCard } from '@/domain/display/properties/ProfileCard'
 import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import { CardList } from '@/shell/dataviews/list/CardList'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
@@ -157,7 +158,7 @@ const PropertiesBesideMap = styled(Grid)`
 function OptationsCard({ request }: RequestProps) {
   const { t } = useI18n(`${namespace}.optations`)
   const { optatedWorkers, activeOptatedWorkers, clientUri } = request
-  const [showsAll, setShowsAll] = useState(false)
+  const [showsAll, setShowsAll] = useKeptState('all reactions', false, isBoolean)
   const shown = showsAll ? optatedWorkers : activeOptatedWorkers
   const expiredCount = optatedWorkers.length - activeOptatedWorkers.length
   return (
