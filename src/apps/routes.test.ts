@@ -4,6 +4,7 @@ import type { UserType } from '@/core/auth/user'
 import { matchPath } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
 import { flattenRoutes, joinKeys } from '@/core/routes/registry'
+import type { WorkerInvoice } from '@/domain/records/finance'
 import type { Placement } from '@/domain/records/shifts'
 import { buildMyProfileRoute } from './account/routes'
 import { clientPortalRoutes } from './client/routes'
@@ -121,6 +122,18 @@ test.each([
   ['/administratie/kandidaatfacturen/3', 'administration.worker-invoices.show'],
 ])('staff find at %s the page %s', (address, key) => {
   expect(findKey(staffPlan, address)).toBe(key)
+})
+
+test('the invoice of a worker who was deleted is still somebody’s', () => {
+  const page = flattenRoutes(build(staffPlan)).find(
+    ({ key }) => key === 'administration.worker-invoices.show',
+  )
+  const workerInvoice = { worker_id: 9, invoice_number: 'W9-1' } as WorkerInvoice
+  const { titleParams } = page ?? {}
+  expect(titleParams instanceof Function && titleParams({ workerInvoice }, String)).toEqual({
+    invoice: 'W9-1',
+    worker: '#9',
+  })
 })
 
 test('without self-billing the staff have no list of worker invoices and no bank transactions', () => {

@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
-import { expenseInputs } from '@/domain/costs/expenseTypes'
+import { getExpenseInput } from '@/domain/costs/expenseTypes'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
@@ -21,7 +21,7 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
   const { t, attr } = useI18n('modules.declarations.settings.declarable-expenses')
   const { expense_settings: standard } = costComponent
   const type = standard.expense_type ?? 'Amount'
-  const Input = expenseInputs[type]
+  const Input = getExpenseInput(type)
   const ownValue = value.settings[attribute]
   // the value of the cost component no longer counts where this one was emptied
   const standardValue = ownValue === undefined ? standard[attribute] : undefined

@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
+import type { ReactElement } from 'react'
 import { expect, test } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { CostComponentExpenseType } from '@/domain/records/enumKeys'
 import type { ExpenseSettings } from '@/domain/records/rates'
 import { formatCostValue } from './costValue'
 import { ExpenseInput } from './ExpenseInput'
-import { expenseDisplays } from './expenseTypes'
+import { getExpenseDisplay, getExpenseInput } from './expenseTypes'
 
 test.each<[settings: ExpenseSettings, value: number | null, text: string]>([
   [{ expense_type: 'Amount' }, 12.5, '€ 12,50'],
@@ -26,7 +27,7 @@ test.each<[type: CostComponentExpenseType, value: number | null, text: string]>(
   ['Minutes', 0, '0 min.'],
   ['Minutes', null, '<dash>'],
 ])('an expense in %s of %j reads %s', (type, value, text) => {
-  const Display = expenseDisplays[type]
+  const Display = getExpenseDisplay(type)
   const display = <Display value={value} expenseSettings={{ unit_label: 'km' }} showSign />
   expect(readText(renderForUser(display).container)).toBe(text)
 })
@@ -37,4 +38,14 @@ test('a fixed expense can only be read', () => {
   expect(show(12).querySelector('input')).toBeNull()
   expect(show(12).textContent).toContain('12 km')
   expect(show(null).querySelector('input')).not.toBeNull()
+})
+
+test('an expense of a type that only a newer platform knows is shown, but not declared', () => {
+  const type = 'Kilometres' as CostComponentExpenseType
+  const [Input, Display] = [getExpenseInput(type), getExpenseDisplay(type)]
+  const read = (node: ReactElement) => readText(renderForUser(node).container)
+  expect(read(<Display value={5} expenseSettings={{}} />)).toBe('5')
+  expect(renderForUser(<Input expenseSettings={{}} />).container.querySelector('input')).not.toBeNull()
+  const { container } = renderForUser(<ExpenseInput type={type} expenseSettings={{}} />)
+  expect([container.querySelector('input'), container.textContent]).toEqual([null, '?'])
 })

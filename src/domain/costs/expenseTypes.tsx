@@ -20,8 +20,7 @@ interface ExpenseDisplayProps {
   showSign?: boolean
 }
 
-/** How an expense of each type is entered. */
-export const expenseInputs: Record<CostComponentExpenseType, ComponentType<ExpenseInputOfTypeProps>> = {
+const inputs: Record<CostComponentExpenseType, ComponentType<ExpenseInputOfTypeProps>> = {
   Amount: ({ expenseSettings, ...input }) => <CurrencyInput enterKeyHint="done" {...input} />,
   Units: ({ expenseSettings: { unit_label, unit_step }, ...input }) => (
     <NumberInput enterKeyHint="done" endLabel={unit_label} step={unit_step ?? undefined} {...input} />
@@ -31,8 +30,7 @@ export const expenseInputs: Record<CostComponentExpenseType, ComponentType<Expen
   ),
 }
 
-/** How an expense of each type reads. */
-export const expenseDisplays: Record<CostComponentExpenseType, ComponentType<ExpenseDisplayProps>> = {
+const displays: Record<CostComponentExpenseType, ComponentType<ExpenseDisplayProps>> = {
   Amount: ({ value, showSign }) => (value ? formatCurrency(value, { showSign }) : <EmptyValue />),
   Units: ({ value, expenseSettings: { unit_label }, showSign }) =>
     typeof value === 'number' ? (
@@ -45,3 +43,9 @@ export const expenseDisplays: Record<CostComponentExpenseType, ComponentType<Exp
     return typeof value === 'number' ? word('x-minutes-short', { count: value }) : <EmptyValue />
   },
 }
+
+/** How an expense is entered; one of a type that only a newer platform knows is a number. */
+export const getExpenseInput = (type: CostComponentExpenseType) => inputs[type] ?? inputs.Units
+
+/** How an expense reads. */
+export const getExpenseDisplay = (type: CostComponentExpenseType) => displays[type] ?? displays.Units

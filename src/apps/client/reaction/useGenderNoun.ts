@@ -5,5 +5,8 @@ import { Gender } from '@/domain/enums/people'
 /** Gives the pronoun for a person in the user's language. */
 export function useGenderNoun(): (gender: Gender | null | undefined) => string {
   const { locale } = useLocale()
-  return useCallback((gender) => Gender.enum[gender ?? 'Unknown'].nouns[locale], [locale])
+  return useCallback(
+    (gender) => (Gender.enum[gender ?? 'Unknown'] ?? Gender.enum.Unknown).nouns[locale],
+    [locale],
+  )
 }

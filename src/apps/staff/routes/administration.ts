@@ -2,6 +2,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
 import { getContractTitle } from '@/core/titles/recordTitle'
 import { bankTransactionBatchRelations } from '@/domain/finance/batchRelations'
+import type { WorkerInvoice } from '@/domain/records/finance'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchRecord, idListParameter, idParameter } from '../../routeParameters'
 import type { PlannedCategory, PlannedPage } from '../../routePlan'
@@ -117,6 +118,10 @@ const workerInvoicesIndexPage: PlannedPage = {
   icon: modelIcons.workerInvoice.icon,
 }
 
+/** An invoice outlives a worker who is deleted. */
+const nameSender = ({ worker, worker_id }: WorkerInvoice) =>
+  worker ? getWorkerName(worker) : `#${worker_id}`
+
 /** There without self-billing too: workers may send invoices of their own. */
 const workerInvoicePage: PlannedPage = {
   key: 'worker-invoices.show',
@@ -136,7 +141,7 @@ const workerInvoicePage: PlannedPage = {
   },
   titleParams: ({ workerInvoice }) => ({
     invoice: workerInvoice?.invoice_number ?? '',
-    worker: workerInvoice?.worker ? getWorkerName(workerInvoice.worker) : '',
+    worker: workerInvoice ? nameSender(workerInvoice) : '',
   }),
 }
 

@@ -5,7 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import type { PlacementDay } from '@/domain/actions/declarations'
 import { useColumns } from '@/domain/cells/useColumns'
-import { expenseDisplays } from '@/domain/costs/expenseTypes'
+import { getExpenseDisplay } from '@/domain/costs/expenseTypes'
 import type { CostComponent } from '@/domain/records/rates'
 import { getShiftHours } from '@/domain/shifts/times'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -70,7 +70,7 @@ function useDayAttributes(days: readonly PlacementDay[]) {
         .filter((component) => days.some((day) => findExpense(day, component)))
         .map((component): DataViewAttribute<PlacementDay> => {
           const { expense_settings, icon, short_title, title } = component
-          const Display = expenseDisplays[expense_settings.expense_type ?? 'Amount']
+          const Display = getExpenseDisplay(expense_settings.expense_type ?? 'Amount')
           return {
             key: `expense-${component.id}`,
             accessor: (day) => findExpense(day, component),

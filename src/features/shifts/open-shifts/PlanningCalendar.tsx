@@ -95,9 +95,10 @@ function useCalendarParams(defaultView: CalendarView) {
     castAs: 'boolean',
     defaultValue: options?.hideWeekend ?? false,
   })
-  const usualView = options?.calendarView ?? defaultView
+  // a view may have been saved by a newer release, with a choice that this one doesn't know
+  const usualView = CalendarView.schema.catch(defaultView).parse(options?.calendarView)
   const [view, setView] = useQueryParam({ name: 'calendar', castAs: CalendarView, defaultValue: usualView })
-  const usualGrouping = options?.groupShiftsBy ?? 'Location'
+  const usualGrouping = GroupShiftsBy.schema.catch('Location').parse(options?.groupShiftsBy)
   const [grouping] = useQueryParam({
     name: 'groeperen',
     castAs: GroupShiftsBy,

@@ -84,11 +84,14 @@ async function show(query: string, { options, width }: { options?: ViewOptions; 
 }
 
 const saved: ViewOptions = { calendarView: 'List', hideWeekend: true, groupShiftsBy: 'None' }
+// as a newer release would save them
+const unknown = { calendarView: 'Year', hideWeekend: false, groupShiftsBy: 'Job' } as unknown as ViewOptions
 
 test.each<[string, query: string, Parameters<typeof show>[1], days: number, cards: number]>([
   ['a week by location', '', {}, 7, 3],
   ['a week without its weekend', '&verberg-weekend=ja', {}, 5, 2],
   ['the list of the saved view', '', { options: saved }, 0, 0],
+  ['the usual week where the saved view asks for what is unknown', '', { options: unknown }, 7, 3],
   ['the address over the saved view', '&calendar=Week', { options: saved }, 5, 2],
   ['always a list on a phone', '&calendar=Week', { width: 400 }, 0, 0],
 ])('%s', async (_title, query, given, days, cards) => {

@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { expenseInputs } from '@/domain/costs/expenseTypes'
+import { getExpenseInput } from '@/domain/costs/expenseTypes'
 import { CostComponentExpenseType } from '@/domain/enums/costs'
 import type { ExpenseSettings } from '@/domain/records/rates'
 import { InfoMessage } from '@/shell/page/InfoMessage'
@@ -60,7 +60,7 @@ export function CostComponentExpenseSettingsSection({ keptType }: CostComponentE
 function LimitFields({ type }: { type: CostComponentExpenseType }) {
   const { t } = useI18n('settings.cost-component.form.settings')
   const unitLabel = useFormData<ExpenseSettings['unit_label']>('expense_settings.unit_label')
-  const ValueInput = expenseInputs[type]
+  const ValueInput = getExpenseInput(type)
   const expenseSettings = { unit_label: unitLabel }
   return (
     <FieldRow>
