@@ -208,6 +208,29 @@ test('paper shows a list to its last row, and the window the rows in view again'
   expect((await readPaper(page)).join('')).toMatch(/Ondertekend\d/)
 })
 
+test('paper has all that the cards of a page hold, and says where a document is printed', async () => {
+  const payments = database().all('workerInvoices')
+  database().update('bankTransactionBatches', 1, { worker_invoice_ids: payments.map(({ id }) => id) })
+  const page = await app.openDesk('/administratie/banktransacties/batches/1')
+  await told(page, payments[0]!.invoice_number)
+  const paid = (await readPaper(page)).join('')
+  expect(payments.filter(({ invoice_number }) => !paid.includes(invoice_number))).toEqual([])
+
+  const batch = database().all('invoiceBatches').at(-1)
+  const billed = database()
+    .all('invoices')
+    .filter(({ invoice_batch_id }) => invoice_batch_id === batch?.id)
+  expect(billed.length).toBeGreaterThan(50)
+  await page.goto(app.address(`/administratie/factuur-batches/${batch?.id}`))
+  await told(page, new RegExp(billed[0]!.invoice_number))
+  const list = (await readPaper(page)).join('')
+  expect(billed.filter(({ invoice_number }) => !list.includes(invoice_number))).toEqual([])
+
+  await page.goto(app.address(`/administratie/facturen/${billed.find(({ file_id }) => file_id)?.id}`))
+  await page.getByRole('region', { name: 'Document' }).waitFor()
+  expect((await readPaper(page))[0]).toMatch(/Open het bestand zelf.*Declaraties/)
+})
+
 test('one contract that is for the work of several workers is made once', async () => {
   const [assignment] = database()
     .all('contractTypes')

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { lowMedia, touchMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { heightOnScreen } from '@/ui/layout/printing'
+import { growsOnPaper, heightOnScreen } from '@/ui/layout/printing'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps } from '@/ui/theme/styles'
 import { showWholeList } from './showWholeList'
@@ -48,6 +48,7 @@ const Column = styled('div', ownProps('height'))<{ isInline: boolean; height?: s
   min-width: 0;
   min-height: 0;
   overflow: ${({ isInline }) => (isInline ? 'visible' : 'hidden')};
+  ${({ isInline }) => isInline && growsOnPaper}
 
   /* what is around it scrolls away */
   ${lowMedia} {

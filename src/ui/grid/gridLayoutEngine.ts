@@ -12,6 +12,12 @@ export interface GridLayoutEngine {
 
 const movement = { duration: 150, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' }
 
+/**
+ * On paper a card grows where the edge of a sheet moves its rows on. The next one gives way, as cards at a place of
+ * their own wouldn't; those whose widths were each rounded up fit beside each other.
+ */
+const floating = { position: 'static', transform: 'none', marginRight: '-1px' }
+
 function moveCard(element: HTMLElement, x: number, y: number, isAnimated: boolean) {
   const transform = `translate(${x}px, ${y}px)`
   if (element.style.transform === transform) return
@@ -26,9 +32,11 @@ export function createGridLayoutEngine(container: HTMLElement): GridLayoutEngine
   const movesLess = window.matchMedia('(prefers-reduced-motion: reduce)')
   let isWaiting = false
   let wasHidden = true
+  let isOnPaper = false
 
   function layOut() {
     isWaiting = false
+    if (isOnPaper) return
     const gridWidth = container.clientWidth
     // in a hidden tab nothing has a size: the cards fall into place when it shows
     if (!gridWidth) {
@@ -70,16 +78,30 @@ export function createGridLayoutEngine(container: HTMLElement): GridLayoutEngine
       layOutSoon()
     },
     layOutOnPaper() {
-      // nothing moves there
-      wasHidden = true
-      layOut()
-      const elements = [container, ...cards]
-      const widths = elements.map(({ offsetWidth }) => offsetWidth)
-      elements.forEach((element, index) => {
-        element.style.width = `${widths[index]}px`
+      const left = container.getBoundingClientRect().left
+      const onScreen = cards.map((card) => ({
+        card,
+        width: card.offsetWidth,
+        isBeside: card.getBoundingClientRect().left > left + card.offsetWidth / 10,
+        css: card.style.cssText,
+      }))
+      isOnPaper = true
+      Object.assign(container.style, {
+        width: `${container.offsetWidth}px`,
+        height: 'auto',
+        display: 'flow-root',
       })
+      for (const { card, width, isBeside } of onScreen) {
+        const float = isBeside ? 'right' : 'left'
+        Object.assign(card.style, { ...floating, float, width: `${width}px` })
+      }
       return () => {
-        for (const element of elements) element.style.width = ''
+        container.style.cssText = ''
+        for (const { card, css } of onScreen) card.style.cssText = css
+        isOnPaper = false
+        // nothing moves back
+        wasHidden = true
+        layOut()
       }
     },
     destroy: () => observer.disconnect(),

@@ -7,3 +7,6 @@ export const useIsPrinting = (): boolean => useContext(PrintingContext)
 
 /** A greatest height for the screen: on paper nothing scrolls. */
 export const heightOnScreen = (height: string): string => `var(--height-on-paper, ${height})`
+
+/** For a column that is as high as its content: a flex box stays as it is where the edge of a sheet moves a row on. */
+export const growsOnPaper = '@media print { display: block; }'

@@ -1,9 +1,12 @@
 import styled from '@emotion/styled'
 import { Suspense } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
 import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { buildFileUrl, type StoredFile } from '../files/storedFile'
 import { desktopMedia } from '../layout/breakpoints'
+import { useIsPrinting } from '../layout/printing'
+import { SmallNote } from '../primitives/text/SmallNote'
 import { borderLine, ownProps, radius, surfaceBackground } from '../theme/styles'
 import type { PdfPagesProps } from './PdfPages'
 
@@ -23,18 +26,23 @@ interface PdfViewerProps extends PdfPagesProps {
 
 /** Shows a PDF; its engine loads with the first one. */
 export function PdfViewer({ url, fileId, a4, ...props }: PdfViewerProps) {
+  const { t } = useI18n('components.pdf-viewer')
+  const isPrinting = useIsPrinting()
   const address = fileId ? buildFileUrl(fileId) : url
   if (!address) throw new Error('Provide either a url or a fileId')
   return (
-    <Frame a4={a4}>
-      <Suspense fallback={<LoadingIndicator padding={3} />}>
-        <LoadedPdfViewer {...props} address={address} />
-      </Suspense>
-    </Frame>
+    <>
+      {isPrinting && <SmallNote padding={3}>{t('not-on-paper')}</SmallNote>}
+      <Frame a4={a4} isPrinting={isPrinting}>
+        <Suspense fallback={<LoadingIndicator padding={3} />}>
+          <LoadedPdfViewer {...props} address={address} />
+        </Suspense>
+      </Frame>
+    </>
   )
 }
 
-const Frame = styled('div', ownProps())<{ a4?: boolean }>`
+const Frame = styled('div', ownProps())<{ a4?: boolean; isPrinting: boolean }>`
   flex: 1 1 auto;
   display: flex;
   flex-direction: column;
@@ -55,4 +63,7 @@ const Frame = styled('div', ownProps())<{ a4?: boolean }>`
     ${desktopMedia()} {
       max-height: calc(100vh - 250px);
     }`}
+
+  /* a page that is higher than the sheet stays off it, and only those in sight are drawn */
+  ${({ isPrinting }) => isPrinting && '&& { flex: none; height: 0; aspect-ratio: auto; visibility: hidden; }'}
 `

@@ -21,6 +21,7 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
+import { growsOnPaper, heightOnScreen, useIsPrinting } from '@/ui/layout/printing'
 import { type KeyValueItem, KeyValueList } from '@/ui/lists/KeyValueList'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -63,11 +64,12 @@ const mostDrawnAtOnce = 50
 export function BatchPage(props: BatchPageProps) {
   const { batch, texts, invoices, error, renderInvoices, onCompleted, foldsLog, notice } = props
   const { t } = useI18n(texts)
+  const isPrinting = useIsPrinting()
   useChange(batch.status, (status) => {
     if (status === 'Completed' || status === 'CompletedWithErrors') onCompleted()
   })
   useLookUps(onCompleted, isBatchUnderway(batch) || invoices.some(isFileUnderway))
-  const isLong = invoices.length > mostDrawnAtOnce
+  const isLong = invoices.length > mostDrawnAtOnce && !isPrinting
   const log = batch.adapter_log && (
     <DashboardGridItem
       index={foldsLog ? 2 : 1}
@@ -204,12 +206,13 @@ function FileProgress({ invoices }: Pick<BatchPageProps, 'invoices'>) {
 const InvoiceBox = styled('div', ownProps())<{ isLong: boolean }>`
   display: flex;
   flex-direction: column;
-  ${({ isLong }) => (isLong ? 'height' : 'max-height')}: 420px;
+  ${({ isLong }) => (isLong ? 'height' : 'max-height')}: ${heightOnScreen('420px')};
   overflow: auto;
+  ${growsOnPaper}
 `
 
 const Log = styled.pre`
-  max-height: 20rem;
+  max-height: ${heightOnScreen('20rem')};
   margin: 0;
   overflow: auto;
   font-family: ${fontFamily('fixedWidth')}, monospace;

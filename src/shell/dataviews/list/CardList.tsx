@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { Children, memo, type ReactNode, type RefObject, useMemo, useState } from 'react'
+import { growsOnPaper } from '@/ui/layout/printing'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
@@ -86,7 +87,13 @@ const Cards = styled('div', ownProps())<SpaceProps & { fills: boolean }>`
   min-height: 0;
   margin: ${spaceProp('margin', usualMargin)};
   padding: ${spaceProp('padding')};
-  ${({ fills }) => fills && 'overflow: hidden auto;'}
+  ${({ fills }) => (fills ? 'overflow: hidden auto;' : growsOnPaper)}
+
+  @media print {
+    > * + * {
+      margin-top: ${(props) => (props.fills ? 0 : spaceProp('gap', 1)(props))};
+    }
+  }
 `
 
 /** The rows of a long list each bring the room below them. */

@@ -6,6 +6,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
 import type { IconName } from '@/ui/icons/iconNames'
+import { growsOnPaper } from '@/ui/layout/printing'
 import { useSelectionContext } from '@/ui/selection/context'
 import { ownProps, space } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
@@ -157,6 +158,7 @@ const Frame = styled('div', ownProps())<{ fills: boolean; scrolls: boolean }>`
   min-width: 0;
   min-height: 0;
   ${({ scrolls }) => scrolls && 'overflow: hidden auto;'}
+  ${({ fills }) => !fills && growsOnPaper}
 `
 
 const Top = styled.div`

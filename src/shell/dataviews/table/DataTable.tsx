@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { growsOnPaper } from '@/ui/layout/printing'
 import { ownProps, space } from '@/ui/theme/styles'
 import type { DataTableOptions, TableColumn } from '../columns'
 import { useDataContext } from '../dataContext'
@@ -36,6 +37,7 @@ const Frame = styled('div', ownProps())<{ isInline?: boolean }>`
   flex-direction: column;
   min-width: 0;
   min-height: 0;
+  ${({ isInline }) => isInline && growsOnPaper}
 `
 
 /** Under the rows. */

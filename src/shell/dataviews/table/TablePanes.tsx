@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
 import { readLetterScale } from '@/ui/layout/letterScale'
-import { heightOnScreen } from '@/ui/layout/printing'
+import { growsOnPaper, heightOnScreen } from '@/ui/layout/printing'
 import { useElementWidth } from '@/ui/layout/useElementWidth'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { ownProps, themeColor } from '@/ui/theme/styles'
@@ -48,6 +48,7 @@ export function TablePanes({ isBusy }: { isBusy: boolean }) {
     <>
       {(isMeasuring || isBusy) && <ProgressBar positionAbsolute />}
       <Panes
+        isInline={inline}
         role="table"
         aria-rowcount={rows.length + (showTotals ? 2 : 1)}
         style={{ ...sizes, opacity: isMeasuring ? 0 : undefined }}
@@ -79,11 +80,12 @@ export function TablePanes({ isBusy }: { isBusy: boolean }) {
   )
 }
 
-const Panes = styled.div`
+const Panes = styled('div', ownProps())<{ isInline: boolean }>`
   flex: 1 1 auto;
   display: flex;
   flex-direction: column;
   min-height: 0;
+  ${({ isInline }) => isInline && growsOnPaper}
 `
 
 const Sheet = styled.div`
