@@ -1,5 +1,11 @@
+import { useState } from 'react'
+import { useAnswerBeforeAction } from '@/core/actions/vanishingRecords'
+import { useThisMinute } from '@/core/dates/useToday'
+import { useFeedback } from '@/core/feedback/context'
 import { filterFromObject } from '@/core/filter/query'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useModelChannel } from '@/core/live/useModelChannel'
+import { useChannelListener } from '@/core/realtime/useRealtimeEvent'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useChange } from '@/core/util/useChange'
 import { isBatchUnderway } from '@/domain/finance/underway'
@@ -11,11 +17,17 @@ const { invoices, payouts } = staffRoutes.administration
 
 const kinds = {
   invoiceBatches: {
+    model: 'InvoiceBatch',
     uri: '/resources/invoice_batches',
     page: 'administration>invoices>batches>index',
     linkTo: invoices.batches.index,
   },
-  payouts: { uri: '/resources/payouts', page: 'administration>payouts>index', linkTo: payouts.index },
+  payouts: {
+    model: 'Payout',
+    uri: '/resources/payouts',
+    page: 'administration>payouts>index',
+    linkTo: payouts.index,
+  },
 }
 
 /** One that got stuck before would warn for ever. */
@@ -36,13 +48,23 @@ interface UnderwayNoticeProps {
 export function UnderwayNotice({ kind, texts, onDone }: UnderwayNoticeProps) {
   const { t } = useI18n(`${texts}.underway`)
   const pageTitle = useBundleTranslator('staff.page-titles')
-  const { uri, page, linkTo } = kinds[kind]
-  const { records = [] } = useUpToDateApiQuery<InvoiceBatch | Payout>(uri, sinceYesterday, [kind], {
+  const feedback = useFeedback()
+  const { model, uri, page, linkTo } = kinds[kind]
+  // a colleague may start one while the form is open
+  const [toldCount, setToldCount] = useState(0)
+  useChannelListener(useModelChannel(model), 'BroadcastableModelUpdated', () =>
+    setToldCount((count) => count + 1),
+  )
+  const { records } = useUpToDateApiQuery<InvoiceBatch | Payout>(uri, sinceYesterday, [kind], {
+    moment: `${useThisMinute()} ${toldCount}`,
     isSilent: true,
   })
-  const isUnderway = records.some(isBatchUnderway)
+  // the form's own batch is no earlier one
+  const isUnderway = Boolean(useAnswerBeforeAction(records)?.some(isBatchUnderway))
   useChange(isUnderway, (isStillUnderway) => {
     if (!isStillUnderway) onDone()
+    // the notice may come where the form has been scrolled away
+    else if (toldCount) feedback?.toast.warn(t('title'))
   })
   if (!isUnderway) return null
   return (

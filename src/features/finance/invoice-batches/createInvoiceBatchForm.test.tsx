@@ -5,6 +5,8 @@ import { getDefaultStore } from 'jotai'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { runCatchUp } from '@/core/actions/runningEdits'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import type { Broadcaster } from '@/core/realtime/broadcaster'
+import { BroadcasterContext } from '@/core/realtime/context'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { keyRecords } from '@/core/store/resource'
 import { TenantContext } from '@/core/tenant/context'
@@ -27,6 +29,16 @@ const route = { key: 'create', path: '/', component: () => null }
 const page = { route, match: { url: '/', params: {} }, resources: {}, refetch: async () => ({}) }
 
 const toBatch = (status: string) => ({ type: 'invoice_batches', id: '8', attributes: { status } })
+
+/** Tells of a change to some batch. */
+let tell = () => {}
+const broadcaster: Broadcaster = {
+  listen: ({ channel, onEvent }) => {
+    if (channel === 'models.1.InvoiceBatch') tell = onEvent as () => void
+    return () => {}
+  },
+  disconnect: () => {},
+}
 
 let openFees: object[]
 let batches: object[]
@@ -75,11 +87,13 @@ async function openForm(title = 'Sleutels') {
   renderForUser(
     <QueryClientProvider client={cache}>
       <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
-        <Store>
-          <PageRouteProvider {...page}>
-            <CreateInvoiceBatchForm />
-          </PageRouteProvider>
-        </Store>
+        <BroadcasterContext value={broadcaster}>
+          <Store>
+            <PageRouteProvider {...page}>
+              <CreateInvoiceBatchForm />
+            </PageRouteProvider>
+          </Store>
+        </BroadcasterContext>
       </TenantContext>
     </QueryClientProvider>,
   )
@@ -131,6 +145,14 @@ test('what an earlier batch still works on comes with a warning, and goes once t
   )
   await waitFor(() => expect(screen.queryByText('Sleutels')).toBeNull())
   expect(screen.queryByText('Factuurbatches')).toBeNull()
+})
+
+test('a batch that a colleague starts while the form is open comes with the same warning', async () => {
+  await openForm()
+  expect(screen.queryByText('Factuurbatches')).toBeNull()
+  batches = [toBatch('Created')]
+  act(tell)
+  await screen.findByText('Factuurbatches')
 })
 
 test('a fee that a colleague adds does not join the few that were picked by hand', async () => {
