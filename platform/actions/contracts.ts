@@ -53,9 +53,15 @@ const newContract = contractFields.extend({
 type NewContract = z.infer<typeof newContract>
 
 /** The same rules as the form's. */
-function requireValid(data: ContractFormData, type: ContractType, mode: ContractFormMode): void {
+function requireValid(
+  data: ContractFormData,
+  type: ContractType,
+  mode: ContractFormMode,
+  { database }: ActionContext,
+): void {
   const attributes = buildAttributesSchema({ attributes: type.model_attributes })
-  const schema = buildContractSchema({ type, hasSigningMethod: !!type.signing_method_id, attributes, mode })
+  const signingMethod = database.find('signingMethods', type.signing_method_id)
+  const schema = buildContractSchema({ type, signingMethod, attributes, mode })
   const result = schema.safeParse(data)
   if (result.success) return
   const problems = result.error.issues.map(({ path, message }) => [
@@ -203,7 +209,7 @@ function createWhereComplete(form: ContractFormData, type: ContractType, context
 
 function createDueContract(form: ContractFormData, type: ContractType, context: ActionContext): void {
   // fields of the type's own stay empty
-  requireValid(form, { ...type, model_attributes: [] }, 'create')
+  requireValid(form, { ...type, model_attributes: [] }, 'create', context)
   const { contract_attributes: _, save_client_contract_signer_contact_id: __, ...fields } = form
   const contract = context.database.insert('contracts', {
     ...fields,
@@ -258,7 +264,7 @@ export const contractActions: ActionTable = {
       const { database } = context
       if (!data.contract_type_id) throw invalidFields({ contract_type_id: 'Kies een soort contract.' })
       const type = requireRecord(context, 'contractTypes', data.contract_type_id)
-      requireValid(data, type, 'create')
+      requireValid(data, type, 'create', context)
       const {
         signed_file_id,
         save_client_contract_signer_contact_id: _,
@@ -291,7 +297,8 @@ export const contractActions: ActionTable = {
     contractFields.extend({ contract_id: z.number().optional() }),
     ({ contract_id = 0, ...data }, context) => {
       const contract = requireRecord(context, 'contracts', contract_id)
-      requireValid(data, requireRecord(context, 'contractTypes', contract.contract_type_id), 'edit')
+      const type = requireRecord(context, 'contractTypes', contract.contract_type_id)
+      requireValid(data, type, 'edit', context)
       const changed = context.database.update('contracts', contract.id, readSubject(data, context, contract))
       return answerRecord(sourceOf(context), 'contracts', changed)
     },

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type CSSProperties, useEffect, useEffectEvent, useRef } from 'react'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
+import { KeyLayerContext, useEnclosingKeyLayer } from '@/ui/keyboard/keyLayers'
 import { useIsPrinting } from '@/ui/layout/printing'
 import { type DetailsEditorValue, useDetailsEditor } from './context'
 import { DetailsEditorSectionFooter } from './DetailsEditorSectionFooter'
@@ -63,10 +64,14 @@ function useSeenSections(editor: DetailsEditorValue | null) {
   }, [id, trackSeenFormSectionIds, setSeenFormSectionIds])
 }
 
-/** A section at its place on the strip; only the open one can have the focus. */
+/** Never opens: what stands in it hears no keys. */
+const closedLayer = Symbol('closed section')
+
+/** A section at its place on the strip; only the open one can have the focus, and hears keys. */
 function SectionPlace({ section, style }: { section: DetailsSection; style: CSSProperties }) {
   const editor = useDetailsEditor()
   const isActive = editor?.activeSection?.id === section.id
+  const keyLayer = useEnclosingKeyLayer()
   const element = useRef<HTMLDivElement>(null)
   const open = useEffectEvent(() => editor?.setActiveSectionId(section.id))
   useEffect(() => {
@@ -78,7 +83,9 @@ function SectionPlace({ section, style }: { section: DetailsSection; style: CSSP
   }, [])
   return (
     <Place ref={element} style={style} inert={!isActive}>
-      <SectionBody section={section} />
+      <KeyLayerContext value={isActive ? keyLayer : closedLayer}>
+        <SectionBody section={section} />
+      </KeyLayerContext>
       {section.group === formGroup && editor?.form && <DetailsEditorSectionFooter section={section} />}
     </Place>
   )

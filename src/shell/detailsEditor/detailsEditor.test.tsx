@@ -10,6 +10,7 @@ import { createMemoryHistory } from '@/core/router/history'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
 import { buildTheme } from '@/ui/theme/theme'
 import { DetailsEditor } from './DetailsEditor'
 import { DeleteModelDetailsSection, DetailsEditorSection } from './sections'
@@ -29,14 +30,22 @@ afterEach(cleanup)
 
 const theme = buildTheme()
 const handleSubmit = vi.fn()
+const handleDelete = vi.fn()
 const schema = z.object({ name: z.string().min(2), code: z.string().min(1) })
+
+function DeletableByKey() {
+  useKeyboardShortcut('delete', handleDelete)
+  return null
+}
 
 function Editor({ isTracking }: { isTracking: boolean }) {
   const form = useForm({ initialData: { name: '', code: '' }, validation: schema, onSubmit: handleSubmit })
   return (
     <DetailsEditor form={form} submit={{ label: 'Bewaar' }} trackSeenFormSectionIds={isTracking}>
       <DeleteModelDetailsSection model={{ id: 3, $model: 'ContractType' }} />
-      <DetailsEditorSection id="uitleg" title="Uitleg" group="b" />
+      <DetailsEditorSection id="uitleg" title="Uitleg" group="b">
+        <DeletableByKey />
+      </DetailsEditorSection>
       <div>
         <DetailsEditorSection id="algemeen" title="Algemeen" form>
           <FormField name="name" label="Naam">
@@ -105,6 +114,16 @@ test('the last section leads back to one that was passed over', async () => {
   await user.click(screen.getByText('[on-to-x]'))
   expect(readOpenSection()).toBe('Algemeen')
   expect(screen.getByText('Bewaar')).toBeTruthy()
+})
+
+test.each([
+  ['/', 0],
+  ['/?sectie=uitleg', 1],
+])('at %s a key reaches what listens in another section %d times', async (address, times) => {
+  handleDelete.mockClear()
+  open(address)
+  await userEvent.keyboard('{Delete}')
+  expect(handleDelete).toHaveBeenCalledTimes(times)
 })
 
 test('without tracking it submits at once', () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { z } from 'zod/v3'
 import type { ContractFormData } from '@/domain/contracts/creation'
-import type { ContractType, ContractTypeSettings } from '@/domain/records/contracts'
+import type { ContractType, ContractTypeSettings, SigningMethod } from '@/domain/records/contracts'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import {
   buildContractSchema,
@@ -23,6 +23,9 @@ const buildType = (
 })
 
 const from = { valid_from: '2026-03-01' }
+
+/** One that only the platform knows. */
+const otherService = { adapter: 'Other' } as unknown as SigningMethod
 
 test.each<
   [
@@ -49,12 +52,14 @@ test.each<
   [buildType(['Tenant']), { ...from, valid_through: '2026-02-28' }, {}, ['valid_through']],
   [{ ...buildType(['Tenant']), template_fields: [] }, from, {}, ['contract_type_id']],
   [{ ...buildType(['Tenant']), template_fields: [] }, from, { mode: 'edit' }, []],
+  [{ ...buildType(['Tenant']), template_fields: [] }, from, { signingMethod: otherService }, []],
   [{ ...buildType(['Tenant']), template_fields: [] }, { ...from, signed_file_id: 1 }, {}, []],
   // signed elsewhere, by choice or because it can't be signed here: then there must be a file
   [buildType(['Tenant']), { ...from, signed_file_id: null }, { isUploaded: true }, ['signed_file_id']],
-  [buildType(['Client']), { ...from, client_id: 2 }, { hasSigningMethod: false }, ['signed_file_id']],
+  [buildType(['Client']), { ...from, client_id: 2 }, { signingMethod: null }, ['signed_file_id']],
 ])('%j with %j and %j has problems at %j', (type, data, options, problems) => {
-  const schema = buildContractSchema({ type, hasSigningMethod: true, attributes: z.object({}), ...options })
+  const signingMethod = { adapter: 'Dovrania' } as const
+  const schema = buildContractSchema({ type, signingMethod, attributes: z.object({}), ...options })
   const result = validateSchema(data, schema)
   expect(result.success ? [] : Object.keys(result.errors)).toEqual(problems)
 })

@@ -3,7 +3,8 @@ import { z } from 'zod/v3'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { concernsWorker } from '@/domain/contracts/coverage'
 import type { ContractFormData } from '@/domain/contracts/creation'
-import type { ContractType } from '@/domain/records/contracts'
+import { SigningAdapter } from '@/domain/enums/adapters'
+import type { ContractType, SigningMethod } from '@/domain/records/contracts'
 import { endsAfterStart, type ValidityPeriod } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { canSign } from '@/ui/pdf/signing/fieldRules'
@@ -13,8 +14,8 @@ export type ContractFormMode = 'create' | 'edit'
 
 export interface ContractSchemaOptions {
   type: ContractType
-  /** Contracts of the type are signed here; others are uploaded when they are. */
-  hasSigningMethod: boolean
+  /** How contracts of the type are signed; without one they are uploaded when they are. */
+  signingMethod: Pick<SigningMethod, 'adapter'> | null | undefined
   /** For the attributes of the type. */
   attributes: z.ZodTypeAny
   mode?: ContractFormMode
@@ -35,15 +36,18 @@ const idList = (isSpecific: boolean | null | undefined) =>
 /** The rules for a contract of a type. */
 export function buildContractSchema({
   type,
-  hasSigningMethod,
+  signingMethod,
   attributes,
   mode = 'create',
   isUploaded = false,
 }: ContractSchemaOptions) {
   const { parties, settings, model_attributes, template_fields } = type
   const isBetweenClient = parties.includes('Client')
-  const canAllSign = parties.every((party) => canSign(party, template_fields))
-  const mayBeSent = mode === 'edit' || !hasSigningMethod || isUploaded || canAllSign
+  const hasSigningMethod = Boolean(signingMethod)
+  // another service has places of its own to sign
+  const needsFields = signingMethod && SigningAdapter.enum[signingMethod.adapter]?.requiresTemplateFile
+  const canAllSign = !needsFields || parties.every((party) => canSign(party, template_fields))
+  const mayBeSent = mode === 'edit' || isUploaded || canAllSign
   return z
     .object({
       valid_from: date,

@@ -18,10 +18,10 @@ export function useContractFormSchema(
   mode: ContractFormMode = 'create',
   isUploaded = false,
 ): z.ZodTypeAny {
-  const hasSigningMethod = useHasSigningMethod(type)
+  const signingMethod = useSyncModel('signingMethods', type?.signing_method_id)
   const attributes = useAttributeSchema({ attributes: type?.model_attributes })
   return useMemo(
-    () => (type ? buildContractSchema({ type, hasSigningMethod, attributes, mode, isUploaded }) : typeSchema),
-    [type, hasSigningMethod, attributes, mode, isUploaded],
+    () => (type ? buildContractSchema({ type, signingMethod, attributes, mode, isUploaded }) : typeSchema),
+    [type, signingMethod, attributes, mode, isUploaded],
   )
 }
