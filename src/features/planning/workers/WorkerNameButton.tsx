@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type MouseEventHandler, useRef } from 'react'
+import { toReadableName } from '@/core/text/readableName'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Worker } from '@/domain/records/people'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -16,7 +17,7 @@ interface WorkerNameButtonProps {
 /** Who a row is about. It opens the row's menu, for which the keyboard has the button at the row's end. */
 export function WorkerNameButton({ worker, isMenuOpen, disabled, onClick }: WorkerNameButtonProps) {
   const { user } = worker
-  const firstName = user?.first_name ?? ''
+  const firstName = toReadableName(user?.first_name)
   const otherNames = useNameOfWorker()(worker).slice(firstName.length).trim()
   // an open menu closes at the press, before the click
   const isClosing = useRef(false)

@@ -29,7 +29,8 @@ const manyShifts = Array.from({ length: 200 }, (_, index) =>
 const records = {
   users: [
     { id: 1, first_name: 'Zoë', last_name_prefix: null, last_name: 'Jansen' },
-    { id: 2, first_name: 'Anna', last_name_prefix: 'de', last_name: 'Wit' },
+    // with hidden signs that turn what follows around
+    { id: 2, first_name: 'Anna\u202e\u202e', last_name_prefix: 'de', last_name: 'Wit' },
   ],
   workers: [
     { id: 1, user_id: 1 },

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { toApiDate } from '@/core/dates/parse'
 import { useSyncModel } from '@/core/store/readers'
+import { toReadableName } from '@/core/text/readableName'
 import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -59,12 +60,13 @@ function WorkerHead({ id }: { id: number | undefined }) {
   const nameOfWorker = useNameOfWorker()
   const user = worker?.user
   if (!user) return null
+  const firstName = toReadableName(user.first_name)
   return (
     <>
       <Avatar user={user} size="small" />
       <Name>
-        {user.first_name}
-        <Text muted>{nameOfWorker(worker).slice(user.first_name.length).trim()}</Text>
+        {firstName}
+        <Text muted>{nameOfWorker(worker).slice(firstName.length).trim()}</Text>
       </Name>
     </>
   )
