@@ -19,15 +19,14 @@ const splitWords = (text: string) =>
     .split(/[\s,()]+/)
     .filter(Boolean)
 
-/** Tells of "Frank" and "Afdeling West" whether another client may call someone or some place so too. */
+/** Tells of "Afdeling West" whether another client may call some place so too. */
 function createNamesakeFinder({ resource, options }: ResolvedImportColumn) {
-  const isOfClients = resource === 'workers' || resource === 'locations'
-  const names = (isOfClients ? options : []).map(({ value, label, meta }) => ({
+  const names = (resource === 'locations' ? options : []).map(({ value, label, meta }) => ({
     value,
     words: splitWords(typeof meta?.title === 'string' ? meta.title : label),
   }))
   return (choice: unknown, text: string) => {
-    // "F." and "Afd." are short for a word
+    // "W." and "Afd." are short for a word
     const parts = splitWords(text).map((part) => ({
       start: part.replace('.', ''),
       isShort: /^\p{L}$|\.$/u.test(part),

@@ -7,6 +7,7 @@ import { autoMapImportColumns } from './autoMapImportColumns'
 import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
+import { findEarlierMapping } from './findEarlierMapping'
 import { leaveNamedChoices } from './leaveNamedChoices'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
@@ -167,6 +168,13 @@ const target = (name: string, label: string, ...expectedHeaders: string[]) => ({
   name,
   label,
   expectedHeaders: [...expectedHeaders, label, name],
+})
+
+const column = (name: string, rest?: Partial<ResolvedImportColumn>): ResolvedImportColumn => ({
+  ...target(name, name),
+  type: 'text',
+  options: [],
+  ...rest,
 })
 
 test.each([
@@ -411,12 +419,17 @@ test.each([
   // work of one week, rather than of April and May
   [
     ['1/4/2027', '1/5/2027'],
-    [{ unread: '2027-04-01↔2027-01-04' }, { unread: '2027-05-01↔2027-01-05' }],
+    [{ unread: "1 apr. '27 ↔ 4 jan. '27" }, { unread: "1 mei '27 ↔ 5 jan. '27" }],
   ],
-  // what a spreadsheet makes of '1/12/2027' and '1/13/2027' where days come first
+  // or what a spreadsheet makes of them where days come first
+  [
+    [new Date('2027-04-01'), new Date('2027-05-01')],
+    [{ unread: "1 apr. '27 ↔ 4 jan. '27" }, { unread: "1 mei '27 ↔ 5 jan. '27" }],
+  ],
+  // and of '1/12/2027' and '1/13/2027'
   [
     [new Date('2027-12-01'), '1/13/2027'],
-    [{ unread: '2027-12-01↔2027-01-12' }, '2027-01-13'],
+    [{ unread: "1 dec. '27 ↔ 12 jan. '27" }, '2027-01-13'],
   ],
   [
     [new Date('2027-01-04'), '5-1-2027', '13-1-2027'],
@@ -526,18 +539,47 @@ test('which of two namesakes is meant is asked for each sheet', () => {
 })
 
 test.each<[resource: SyncedResourceName, labels: string[], asked: string[], kept: string[]]>([
-  ['workers', ['Frank van Loon', 'Frank Jansen', 'Zoë Bos'], ['Frank', 'F.', 'frank J.'], ['Zoe', 'Frankie']],
   ['locations', ['Afdeling West', 'Afdeling West', 'Keuken'], ['afd. West', 'Afdeling'], ['De Linde', '7']],
   ['roles', ['Kok', 'Kok zelfstandig'], [], ['kok z.']],
-])('of %s called %j another client may mean someone else by %j', (resource, labels, asked, kept) => {
+])('of %s called %j another client may mean another by %j', (resource, labels, asked, kept) => {
   const options = labels.map((label, index) => ({ value: index + 1, label }))
   const column = { ...target('choice', 'Keuze'), type: 'modelId', resource, options } as const
-  // chosen was the first one, or the only one of that name
-  const choose = (name: string) => [name, name === 'Zoe' ? 3 : 1]
-  const valueMap = Object.fromEntries([...asked, ...kept].map(choose))
+  const valueMap = Object.fromEntries([...asked, ...kept].map((name) => [name, 1]))
   const last = mapping([{ index: 0, label: 'Naam', mapTo: 'choice', valueMap }])
   const left = leaveNamedChoices(last, [column]).columns[0]?.valueMap
   expect(Object.keys(left ?? {}).sort()).toEqual(kept.sort())
+})
+
+test.each<[what: string, headers: string[], people: ImportCell[], isSame: boolean]>([
+  ['the same client', ['Nr', 'Datum', 'Km'], [11, 12, 13, 14, 15], true],
+  ['the same client, with another column', ['Km', 'Nr', 'Uren', 'Datum'], [11, 12, 13, 21, 22, 23], true],
+  ['a client with other columns', ['Nr', 'Dag', 'Km'], [11, 12, 13, 14], false],
+  ['a client with other people', ['Nr', 'Datum', 'Km'], [12, 13, 14, 21, 22, 23, 24, 25], false],
+  ['a client with few people', ['Nr', 'Datum', 'Km'], [12, 13], false],
+])('what was chosen goes along to a sheet of the same client: %s', (_, headers, people, isSame) => {
+  const templateColumns = [
+    column('worker_id', { type: 'modelId', resource: 'workers' }),
+    column('date', { type: 'date' }),
+    column('km', { type: 'number' }),
+    column('location_id', { type: 'modelId', resource: 'locations', isRequired: true }),
+    column('comments'),
+  ]
+  const valueMap = { 11: 1, 12: 2, 13: 3, 14: 4, 15: 5, 16: 6, Totaal: null }
+  const names = ['worker_id', 'date', 'km']
+  const columns = ['Nr', 'Datum', 'Km'].map((label, index) => ({ index, label, mapTo: names[index] }))
+  const last = mapping([{ ...columns[0]!, valueMap }, ...columns.slice(1)], {
+    location_id: 7,
+    comments: 'Uren',
+  })
+  const sheet = {
+    columns: headers.map((label, index) => ({ index, label, key: label, valueCount: 1 })),
+    rows: people.map((person) => headers.map((label) => (label === 'Nr' ? person : null))),
+  }
+  const earlier = findEarlierMapping([mapping([]), last], sheet, templateColumns)
+  expect(earlier?.columns.map(({ mapTo }) => mapTo)).toEqual(names)
+  expect(earlier?.columns[0]?.valueMap).toEqual(isSame ? valueMap : { Totaal: null })
+  // nobody would ask for a remark
+  expect(earlier?.defaultValues).toEqual({ ...(isSame && { location_id: 7 }), comments: 'Uren' })
 })
 
 test('a fixed value takes the place of nothing that the sheet says', () => {
@@ -618,12 +660,6 @@ test('lists the different values in order, an empty one last', () => {
 })
 
 test('is ready once every required column and every value of a choice is known', () => {
-  const column = (name: string, rest: Partial<ResolvedImportColumn>): ResolvedImportColumn => ({
-    ...target(name, name),
-    type: 'text',
-    options: [],
-    ...rest,
-  })
   const check = (valueMap?: Record<string, unknown>, defaultValues = {}) =>
     checkMapping({
       templateColumns: [

@@ -1,10 +1,14 @@
 import { daysBetween } from '@/core/dates/days'
+import { dateFormats, formatDate } from '@/core/dates/format'
 import type { ImportCell, UnreadCell } from '../importTypes'
 import { cellText } from './cellText'
 import { findDateOrder, readDateCell } from './readCell'
 
 /** Stands between the two days that a cell may mean. */
 const eitherSign = '↔'
+
+/** "4 jan. '27": in numbers alone both look alike. */
+const writeInWords = (day: string) => formatDate(day, 'nl', dateFormats.shortFriendly)
 
 /** Why there is no date in a text: day and month may have changed places. */
 export const hasEitherDay = (text: string): boolean => text.includes(eitherSign)
@@ -36,12 +40,15 @@ export function findTurnedDays(cells: readonly ImportCell[]): ReadonlyMap<string
   const days = cells.flatMap((cell) => {
     const [day, turned = day] = readBothWays(cell, order === 'MonthFirst')
     const known = day ?? turned
-    const canBeTurned = (typeof cell === 'string') === !order
+    const canBeTurned = !order || typeof cell !== 'string'
     return known ? { cell, day: known, turned: (canBeTurned && turned) || known } : []
   })
   const areTogether = countDays(days.map(({ turned }) => turned)) * 4 < countDays(days.map(({ day }) => day))
   const unclear = areTogether ? days.filter(({ day, turned }) => day !== turned) : []
   return new Map(
-    unclear.map(({ cell, day, turned }) => [cellText(cell), { unread: [day, turned].join(eitherSign) }]),
+    unclear.map(({ cell, day, turned }) => [
+      cellText(cell),
+      { unread: [day, turned].map(writeInWords).join(` ${eitherSign} `) },
+    ]),
   )
 }

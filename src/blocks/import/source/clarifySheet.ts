@@ -104,10 +104,10 @@ const clock = String.raw`(\d{1,2}(?:[:.uh]\d\d)?(?:\s?(?:[ap]\.?m\.?|uur|uhr|u|h
 /** "08:30 - 17:00", "8u30–17u", "8.30 tot 17 uur", "8:30 AM to 5 PM" */
 const timesForm = new RegExp(String.raw`^\s*${clock}\s*(?:[-–—]|tot|bis|to|à)\s*${clock}\s*$`, 'i')
 
-function readTimes(cell: ImportCell): string[] | undefined {
+function readTimes(cell: ImportCell, isAmongTimes = false): string[] | undefined {
   const times = typeof cell === 'string' ? timesForm.exec(cell)?.slice(1) : undefined
-  // "4-1" is a day
-  return times?.some((time) => /\D/.test(time)) ? times : undefined
+  // "4-1" is a day, but "15-23" below "7:30-15" is none
+  return isAmongTimes || times?.some((time) => /\D/.test(time)) ? times : undefined
 }
 
 /** The first column with "08:30 - 17:00" in most of its cells; -1 for none. */
@@ -147,7 +147,7 @@ function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readon
     const cell = row[column]
     // a header may come back further down
     const isHeader = row === header || (!isEmptyCell(cell) && cell === header[column])
-    return row.toSpliced(column, 1, ...(isHeader ? names : (readTimes(cell) ?? [cell, cell])))
+    return row.toSpliced(column, 1, ...(isHeader ? names : (readTimes(cell, true) ?? [cell, cell])))
   })
 }
 

@@ -92,6 +92,7 @@ test('times and places say in their own cells what a sheet tells in others', asy
         ['Datum', 'Tijden', 'Locatie', 'Klant'],
         ['03-06', 'vrij', 'Bos', 'Bos '],
         ['04-06', '08:00 - 09:00', ' ', 'Bos'],
+        ['05-06', '15 - 23', 'Bos', null],
       ],
     },
     { hasRepeatingHeaderRows: true },
@@ -104,6 +105,7 @@ test('times and places say in their own cells what a sheet tells in others', asy
     ['02-06', '22:00', '07:00', 'West (Bos)', 'Bos'],
     ['03-06', 'vrij', 'vrij', 'Bos', 'Bos '],
     ['04-06', '08:00', '09:00', 'Bos', 'Bos'],
+    ['05-06', '15', '23', 'Bos', null],
   ])
 })
 

@@ -108,16 +108,20 @@ async function choose(select: string, option: string) {
 
 const readStep = () => document.querySelector('[aria-current="step"]')?.textContent
 
-async function mapColumns() {
-  chooseFile()
-  await screen.findByText('Er ontbreken nog kolommen')
-  await choose('Functie', 'Rol')
+async function giveNote() {
   await press('Vaste waarde toevoegen')
   const dialog = within(screen.getByRole('dialog'))
   await userEvent.click(dialog.getByRole('combobox', { name: 'Kolom' }))
   await userEvent.click(screen.getByRole('option', { name: /Notitie/ }))
   await userEvent.type(dialog.getByLabelText('Waarde'), 'Import')
   await userEvent.click(dialog.getByRole('button', { name: 'Toevoegen' }))
+}
+
+async function mapColumns() {
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
+  await choose('Functie', 'Rol')
+  await giveNote()
   // the empty cell is a value too, which can stand for nothing
   expect(screen.getByText('Rol (0 / 2)')).toBeTruthy()
   await press('Waarden koppelen met AI')
@@ -261,6 +265,37 @@ test('what was matched stays when another file is chosen, or the rows are left a
   await press('Verder')
   await press('Kolommen koppelen')
   await isReady()
+})
+
+test('what was given for the sheets of one client is asked for another, and is there for the next of its own', async () => {
+  const lastMapping = {
+    ...{ templateKey: 'Shift', connectionKey: 'excel', connectionSettings: {} },
+    defaultValues: { 'details.note': 'Import' },
+    columns: [
+      { index: 0, label: 'Datum', mapTo: 'date' },
+      { index: 1, label: 'Functie', mapTo: 'role_id', valueMap: { keuken: 1, null: null } },
+    ],
+  }
+  localStorage.setItem('T3:LastUsedImporter:v1:Shift', JSON.stringify(lastMapping))
+  readRows.mockReturnValueOnce([
+    ['Dag', 'Functie'],
+    ['05-03-2027', 'keuken'],
+  ])
+  show(vi.fn())
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
+  await choose('Dag', 'Datum')
+  expect(screen.queryByRole('button', { name: 'Verder' })).toBeNull()
+  // a second reading leaves what was chosen
+  await press('Instellingen van het bestand')
+  await press('Toepassen')
+  await screen.findByText('Er ontbreken nog kolommen')
+  await giveNote()
+  expect(screen.getByRole('button', { name: 'Verder' })).toBeTruthy()
+
+  await press('Bestand kiezen')
+  chooseFile()
+  expect(await screen.findByRole('button', { name: 'Verder' })).toBeTruthy()
 })
 
 test.each([

@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
-import { differenceBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { Box } from '@/ui/primitives/layout/Box'
@@ -12,9 +12,8 @@ import { Panel } from '@/ui/primitives/layout/Panel'
 import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import type { ImportMapping, ImportState } from '../importTypes'
-import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
-import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
+import { findEarlierMapping } from '../mapping/findEarlierMapping'
 import { ImportDataGrid, type ImportDataGridHandle } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
 import { useImport } from '../state/useImport'
@@ -102,6 +101,7 @@ export function ImportWizard() {
         )}
         {step === 2 && (
           <ColumnMappingProvider
+            key={String(earlier.isForSheet)}
             withImporter={earlier.isUsed ? earlier.mapping : undefined}
             mappingReader={earlier.presentReader}
           >
@@ -123,32 +123,42 @@ export function ImportWizard() {
 
 /** What columns were matched to before, in this import or the last one: the next file can start from it. */
 function useEarlierMapping() {
-  const { importer, lastUsedImporter, templateColumns } = useImport()
-  const [kept, setKept] = useState<ImportMapping>()
+  const { connection, sourceColumns, sourceRows, importer, lastUsedImporter, templateColumns } = useImport()
+  /** Of this sheet, once its rows or columns were left. */
+  const [present, setPresent] = useState<ImportMapping>()
+  /** Hundreds of names may have been matched by hand, and only the file be wrong. The newest comes first. */
+  const [former, setFormer] = useState<readonly ImportMapping[]>([])
   const [isUsed, setIsUsed] = useState(true)
   const presentReader = useRef<() => ImportMapping | undefined>(null)
-  // by now somebody else may be called like the one who was meant
-  const last = useMemo(
-    () => lastUsedImporter && leaveNamedChoices(lastUsedImporter, templateColumns),
-    [lastUsedImporter, templateColumns],
-  )
-  const mapping = kept ?? last
+  const mapping = useMemo(() => {
+    const mappings = compact([...former, lastUsedImporter])
+    if (!sourceColumns || !sourceRows) return mappings[0]
+    return findEarlierMapping(mappings, { columns: sourceColumns, rows: sourceRows }, templateColumns)
+  }, [former, lastUsedImporter, sourceColumns, sourceRows, templateColumns])
+  // its columns tell what goes along; reading them again, with other settings, changes nothing of that
+  const [knownSheet, setKnownSheet] = useState(connection)
+  if (sourceColumns && knownSheet !== connection) setKnownSheet(connection)
 
-  /** Hundreds of names may have been matched by hand, and only the file be wrong. */
+  const readPresent = () => presentReader.current?.() ?? importer
+
   function keepPresent() {
-    const present = presentReader.current?.() ?? importer
-    if (!present) return
-    // what this file doesn't have, the next one may have again
-    const earlier = isUsed ? (mapping?.columns ?? []) : []
-    const others = differenceBy(earlier, present.columns, ({ label }) => simplifyHeader(label))
-    setKept({ ...present, columns: [...present.columns, ...others] })
+    const mapped = readPresent()
+    if (!mapped) return
+    setPresent(mapped)
     setIsUsed(true)
   }
 
-  /** What was only about this one isn't about the next. */
-  const leaveSheet = () => setKept((present) => present && leaveNamedChoices(present, templateColumns))
+  function leaveSheet() {
+    const mapped = readPresent()
+    setPresent(undefined)
+    if (mapped) setFormer((others) => [mapped, ...others])
+  }
 
-  return { mapping, isUsed, setIsUsed, presentReader, keepPresent, leaveSheet }
+  return {
+    mapping: present ?? mapping,
+    isForSheet: knownSheet === connection,
+    ...{ isUsed, setIsUsed, presentReader, keepPresent, leaveSheet },
+  }
 }
 
 /** The button that led here went with its step: the keyboard goes on in the new one. */

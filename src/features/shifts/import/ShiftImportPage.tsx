@@ -3,17 +3,19 @@ import { ImportProvider } from '@/blocks/import/state/ImportProvider'
 import { ImportWizard } from '@/blocks/import/wizard/ImportWizard'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { Page } from '@/shell/page/Page'
 import { useShiftBatchDestination } from '../create/useShiftBatchDestination'
 import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
-import { toRowErrors } from './toRowErrors'
+import { findRowsWithoutFlow, toRowErrors } from './toRowErrors'
 import { useConfirmShifts } from './useConfirmShifts'
 import { useShiftImportTemplate } from './useShiftImportTemplate'
 
 function useShiftImport() {
-  const { t } = useI18n('modules.shift-import')
+  const { t, word } = useI18n('modules.shift-import')
+  const attribute = useBundleTranslator('attributes')
   const flowConfigurations = useSyncResource('flowConfigurations')
   const getDestination = useShiftBatchDestination()
   const createBatch = useServerAction({
@@ -26,6 +28,9 @@ function useShiftImport() {
   return async (importRows: ImportRow[]) => {
     // the template says what the wizard makes of the cells
     const rows = importRows as ShiftImportRow[]
+    const missing = labelled(attribute('flow_configuration_id'), word('required'))
+    const refusal = findRowsWithoutFlow(rows, missing)
+    if (refusal) throw refusal
     const request = buildShiftImportRequest(rows, flowConfigurations)
     if (!request) throw new Error(t('error.only-one-flow-configuration-allowed'))
     await createBatch(request).catch((error) => {

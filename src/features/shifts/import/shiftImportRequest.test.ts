@@ -3,7 +3,7 @@ import { readRowErrors } from '@/blocks/import/state/rowErrors'
 import { ApiError } from '@/core/api/errors'
 import { findPlannedRows } from './findPlannedRows'
 import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
-import { toRowErrors } from './toRowErrors'
+import { findRowsWithoutFlow, toRowErrors } from './toRowErrors'
 
 const row = (fields: Partial<ShiftImportRow> = {}): ShiftImportRow => ({
   row_number: 1,
@@ -73,6 +73,12 @@ test('rows that differ in anything else are two shifts, which keep it', () => {
 
 test('shifts of two flows make no batch', () => {
   expect(buildShiftImportRequest([row(), row({ flow_configuration_id: 2 })], flows)).toBeUndefined()
+})
+
+test('a row of totals is refused for itself, not for another flow', () => {
+  const totals = row({ row_number: 2, date: undefined, flow_configuration_id: undefined })
+  expect([...readRowErrors(findRowsWithoutFlow([row(), totals], 'Verplicht')).keys()]).toEqual([2])
+  expect(findRowsWithoutFlow([row()], 'Verplicht')).toBeUndefined()
 })
 
 test('what the platform refuses is told at the rows it came from', () => {

@@ -19,6 +19,13 @@ export const refuseRows = (message: string, problems: readonly RowProblem[]): Er
     },
   })
 
+/** What is wrong when rows name no flow, as one of totals does: the batch has that of the others. */
+export function findRowsWithoutFlow(rows: readonly ShiftImportRow[], message: string): Error | undefined {
+  const refused = rows.filter(({ flow_configuration_id }) => !flow_configuration_id)
+  const problems = refused.map((row) => ({ message, row }))
+  return problems.length ? refuseRows(message, problems) : undefined
+}
+
 /** The platform says which shift of the batch it refuses; the import shows that at the row it came from. */
 export function toRowErrors(error: unknown, rows: readonly ShiftImportRow[]): unknown {
   const texts = isApiError(error) && getErrorBody(error.requestFailure.response).errors
