@@ -12,6 +12,7 @@ import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptio
 import { listLaborRelations } from '@/domain/shifts/flowConfigurations'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -59,8 +60,12 @@ export function ShiftBasicsSection({
   const hasChoice = matching.length > 1 || (edit && !fits)
   const configurationPath = isStaff && edit ? `${name}.flow_configuration_id` : undefined
   useOfferedChoice({ path: configurationPath, value: configurationId }, fits)
+  const [storedId] = useState(configurationId)
+  // a client who moves shifts gets the rules of their new place or role, and there may be none
+  const hasLostFlow = edit && !isStaff && configurationId !== storedId && !hasFlow(configuration)
+  useFieldProblem(`${name}.role_id`, hasLostFlow ? t('no-flow.title') : undefined)
   const cannotRun = edit
-    ? isStaff && !fits && !matching.length
+    ? hasLostFlow || (isStaff && !fits && !matching.length)
     : values.location_id && values.role_id && !hasFlow(configuration)
   const lacksFlow = cannotRun || (!isStaff && values.role_id && lacksPool(values))
   return (

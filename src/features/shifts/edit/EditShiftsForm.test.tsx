@@ -4,6 +4,7 @@ import { range } from 'es-toolkit'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserType } from '@/core/auth/user'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import {
@@ -59,6 +60,11 @@ const flow = (id: number, settings: FlowConfigurationSettings = {}) => ({
   ...{ id, title: `Flow ${id}`, sort_order: id, is_system_configuration: false, settings },
 })
 
+const forRole = (id: number, role_id: number, settings?: FlowConfigurationSettings) => ({
+  ...flow(id, settings),
+  filter: { q: [{ key: 'role_id', type: 'ModelId', operator: 'IN', values: [role_id] }] },
+})
+
 const job = {
   ...{ id: 8, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} },
   archived_at: '2026-03-01 12:00:00',
@@ -100,7 +106,23 @@ const nightTypes = {
   },
 } as const
 
-function show(props: PageProps, stored: Shift[] = [], tenantSettings: TenantSetting[] = []) {
+const usualFlows = [
+  flow(1),
+  flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] }),
+  flow(5, { momentOfRateCalculation: 'ShiftCreation' }),
+]
+
+interface Agency {
+  userType?: UserType
+  flowConfigurations?: ReturnType<typeof flow>[]
+}
+
+function show(
+  props: PageProps,
+  stored: Shift[] = [],
+  tenantSettings: TenantSetting[] = [],
+  { userType = 'Staff', flowConfigurations = usualFlows }: Agency = {},
+) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -117,7 +139,7 @@ function show(props: PageProps, stored: Shift[] = [], tenantSettings: TenantSett
         jobs: [job, movedJob, cookJob],
         pools: [],
         clients: [client],
-        clientContacts: [],
+        clientContacts: [{ id: 1, user_id: 1, location_roles: { 3: ['Edit'] } }],
       },
       shiftTypeSets: [nightTypes],
       shiftTypes: [{ id: 1, shift_type_set_id: 1, code: 'N', title: 'Nacht', shift_attributes: {} }],
@@ -129,13 +151,9 @@ function show(props: PageProps, stored: Shift[] = [], tenantSettings: TenantSett
         { id: 7, title: { nl: 'Barista' } },
         { id: 8, title: { nl: 'Portier' } },
       ],
-      flowConfigurations: [
-        flow(1),
-        flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] }),
-        flow(5, { momentOfRateCalculation: 'ShiftCreation' }),
-      ],
+      flowConfigurations,
     },
-    { id: 1, type: 'Staff' },
+    { id: 1, type: userType },
   )
   renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
@@ -347,6 +365,27 @@ test.each([
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: cookJob.id })
+})
+
+test.each([
+  ['has no rules for', []],
+  ['makes no shifts of', [forRole(2, 6, { allowedShiftFlowPresets: [] })]],
+])('a client reads that the agency %s the role that was chosen, until it is another', async (_, others) => {
+  const shifts = [shiftAt(1, '08:00', { status: 'Open' })]
+  const flowConfigurations = [forRole(1, 2), ...others]
+  const sent = show({ shifts, changed: shifts }, [], [], { userType: 'Client', flowConfigurations })
+  const saveAs = async (name: string) => {
+    fireEvent.click(screen.getByRole('combobox', { name: /role_id/ }))
+    await act(async () => fireEvent.click(screen.getByRole('option', { name })))
+    await act(async () => fireEvent.submit(document.querySelector('form')!))
+  }
+  expect(screen.queryByText('[client]')).toBeNull()
+  await saveAs('Ober')
+  expect(screen.queryByText('[client]')).not.toBeNull()
+  expect(sent).toHaveLength(0)
+  await saveAs('Kok')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.common_attributes).toMatchObject({ role_id: 2, flow_configuration_id: 1 })
 })
 
 test('the client’s price goes by what is chosen for the shifts now, also in rows that show later', async () => {
