@@ -26,3 +26,17 @@ test('a letter that was uploaded is read in the app, and reaches nothing outside
   expect([...asked].filter((url) => url.includes('elders.example'))).toEqual([])
   expect([...asked].filter((url) => url.includes('convertWordFile'))).toHaveLength(1)
 })
+
+test('a client sees every file of a document on a phone', async () => {
+  const [database] = app.platform.databases
+  database!.insert('documents', {
+    ...{ document_type_id: 3, model_type: 'App\\Models\\Worker', model_id: 1, is_verified: true },
+    files: Array.from({ length: 10 }, (_, index) => ({
+      ...{ id: index + 1, name: `pagina ${index + 1}.png`, mime_type: 'image/png' },
+    })),
+  })
+  const page = await app.openPage('/kandidaten/1', { phone: true })
+  await signIn(page, 'klant')
+  const place = await page.getByRole('button', { name: 'pagina 10.png' }).boundingBox()
+  expect(place!.x + place!.width).toBeLessThan(390)
+})

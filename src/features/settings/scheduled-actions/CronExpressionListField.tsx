@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { dateFormats } from '@/core/dates/format'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { CronExpressionFields } from '@/domain/records/messages'
@@ -90,6 +91,7 @@ function CronExpressionEditor({ name, index, onDelete }: CronExpressionEditorPro
 function CronNextOccurrences({ name }: { name: string }) {
   const { t } = useI18n(namespace)
   const { formatDate } = useLocale()
+  useThisMinute()
   const { isValid, futureMatches } = checkCronExpression(useFormData<CronExpressionFields>(name))
   return (
     <Flex gap={2}>

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useColumns } from '@/domain/cells/useColumns'
@@ -20,10 +20,9 @@ interface ListedAction extends ScheduledAction {
 /** What the platform does by itself. */
 export function ScheduledActionsIndexPage({ scheduledActions }: { scheduledActions: ScheduledAction[] }) {
   const { t } = useI18n('settings.scheduled-actions')
-  const records = useMemo(
-    () => scheduledActions.map((each) => ({ ...each, next_run: findNextRun(each.cron_expressions) })),
-    [scheduledActions],
-  )
+  // what was next may have run since
+  useThisMinute()
+  const records = scheduledActions.map((each) => ({ ...each, next_run: findNextRun(each.cron_expressions) }))
   return (
     <DataProvider records={records}>
       <Page type="Table" actions={[{ key: 'add', icon: 'plus-circle', label: t('add'), uri: routes.create }]}>

@@ -1,14 +1,16 @@
 // @vitest-environment jsdom
-import { screen } from '@testing-library/react'
+import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
+import { firstCronExpression } from './cronExpressions'
 import { ScheduledActionForm } from './ScheduledActionForm'
 
 afterEach(() => {
+  vi.useRealTimers()
   vi.unstubAllGlobals()
   setTenantUrlPrefix(null)
 })
@@ -101,4 +103,16 @@ test('a task that a colleague gives another action keeps the settings that came 
   await userEvent.click(screen.getByRole('button', { name: 'Colleague' }))
   await submit()
   expect(sent[0]).toMatchObject({ action_class: 'WarnForDocuments', action_parameters: { days: 45 } })
+})
+
+test('a task that stays open tells when it runs next, not when it ran', () => {
+  vi.useFakeTimers({ now: new Date('2027-04-01T08:30:00+02:00') })
+  const scheduledAction = {
+    ...{ id: 1, action_class: 'RemindWorkers', action_parameters: {} },
+    cron_expressions: [firstCronExpression],
+  }
+  renderForUser(<ScheduledActionForm scheduledAction={scheduledAction} schedulableActions={[]} />)
+  expect(screen.getByText(/09:00/)).toBeTruthy()
+  act(() => vi.advanceTimersByTime(31 * 60_000))
+  expect(screen.queryByText(/09:00/)).toBeNull()
 })

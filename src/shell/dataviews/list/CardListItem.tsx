@@ -400,7 +400,9 @@ const Revealed = styled.div`
 const Actions = styled.div`
   flex: none;
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
+  max-width: 100%;
 
   /* the texts need the width */
   @container (max-width: 350px) {
