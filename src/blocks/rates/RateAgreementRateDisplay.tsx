@@ -9,7 +9,7 @@ import { VatNote } from '@/domain/labels/VatNote'
 import { useAgreedScaleTitle } from '@/domain/rates/fields/useSalaryScaleLookup'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/worker/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
-import type { RateAgreement } from '@/domain/records/rates'
+import type { AdditionalRates, RateAgreement } from '@/domain/records/rates'
 import { findNearestDay, type ValidityPeriod } from '@/domain/validity'
 import { formatCurrency } from '@/ui/money'
 import { SmallText } from '@/ui/primitives/text/SmallText'
@@ -49,13 +49,19 @@ function AgreedRate({ rate, compact, period }: RateAgreementRateDisplayProps) {
   }
 }
 
-function FixedRate({ rate: { fixed_rate, fixed_additional_rates } }: RateAgreementRateDisplayProps) {
+/** A client who pays the worker's surcharges has no other rates: those of an earlier choice are stored, out of sight. */
+const listAdditionalRates = (
+  { apply_worker_rate_surcharges: applied }: RateAgreement,
+  rates: AdditionalRates | null | undefined,
+) => (applied && applied !== 'None' ? [] : Object.entries(rates ?? {}))
+
+function FixedRate({ rate }: RateAgreementRateDisplayProps) {
   const nameRate = useAdditionalRateLabel()
-  const additionalRates = Object.entries(fixed_additional_rates ?? {})
+  const additionalRates = listAdditionalRates(rate, rate.fixed_additional_rates)
   return (
     <RateSummaryRow>
       <RateSummaryColumn label={additionalRates.length > 0 && nameRate(null)}>
-        {formatCurrency(fixed_rate)}
+        {formatCurrency(rate.fixed_rate)}
       </RateSummaryColumn>
       {additionalRates.map(([key, amount]) => (
         <RateSummaryColumn key={key} label={nameRate(key)}>
@@ -82,7 +88,7 @@ function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
       {shiftTypes.map(({ key, code }) => (
         <RateSummaryColumn key={key} label={code}>
           <Text bold>{formatCurrency(rates[key]?.rate)}</Text>
-          {Object.entries(rates[key]?.additional_rates ?? {}).map(([additionalKey, amount]) => (
+          {listAdditionalRates(rate, rates[key]?.additional_rates).map(([additionalKey, amount]) => (
             <SmallText key={additionalKey}>
               {nameRate(additionalKey)} {formatCurrency(amount)}
             </SmallText>

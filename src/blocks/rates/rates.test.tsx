@@ -145,6 +145,14 @@ test.each<[string, RateAgreement, string, period?: ValidityPeriod]>([
     'Regulier€ 20,00night€ 25,00',
   ],
   [
+    'without the others that the form hides, where the client pays the surcharges of the worker',
+    {
+      ...{ type: 'Fixed', fixed_rate: 20, fixed_additional_rates: { night: 25 } },
+      apply_worker_rate_surcharges: 'All',
+    },
+    '€ 20,00',
+  ],
+  [
     'by type of shift',
     {
       ...{ type: 'ShiftTypeSet', shift_type_set_id: 4 },
