@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react'
-import { useAtomValue } from 'jotai'
+import { getDefaultStore, useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { toApiDate } from '@/core/dates/parse'
+import { createBundles } from '@/core/i18n/bundles'
+import { I18nContext } from '@/core/i18n/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
@@ -14,6 +16,7 @@ import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { useSelectionContext } from '@/ui/selection/context'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+import components from '../../../locales/nl/components.json'
 import { FindWorkProvider } from './FindWorkProvider'
 import { GroupSelectButtons } from './GroupSelectButtons'
 import { FindWorkList } from './list/FindWorkList'
@@ -281,6 +284,26 @@ test.each([
     <Surroundings>
       <FindWorkList selectShiftsUri={() => '/'} />
     </Surroundings>,
+  )
+  expect(container.textContent).toContain(text)
+})
+
+test.each([
+  ['a worker', 'Worker', 'Neem contact met ons op'],
+  ['staff', 'Staff', 'Sam Bos heeft nog geen rollen'],
+] as const)('where roles are missing, %s can read what to do about it', (_, type, text) => {
+  const user: User = { ...newcomer, signup_state: 'Complete' }
+  const Surroundings = createSurroundings({ shifts: [] }, user, { ...user, type }, { role_ids: [] })
+  const bundles = createBundles(getDefaultStore())
+  const bundle = { name: 'components', nodes: components, isFetching: false }
+  getDefaultStore().set(bundles.bundleFamily(bundle.name), bundle)
+  const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
+  const { container } = renderInTheme(
+    <I18nContext value={texts}>
+      <Surroundings>
+        <FindWorkList selectShiftsUri={() => '/'} />
+      </Surroundings>
+    </I18nContext>,
   )
   expect(container.textContent).toContain(text)
 })

@@ -1,7 +1,10 @@
 import styled from '@emotion/styled'
 import { chunk } from 'es-toolkit'
 import { useMemo, useState } from 'react'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { formatPersonName } from '@/core/titles/personName'
 import { type FindWorkShift, type FindWorkShiftGroup, useFindWork } from '@/domain/find-work/context'
 import { isNewcomer } from '@/domain/find-work/rules'
 import { CardListContext } from '@/shell/dataviews/list/cardListContext'
@@ -24,6 +27,8 @@ type FindWorkListProps =
 /** The work that the worker of the find-work context can choose from; fills the height there is. */
 export function FindWorkList(props: FindWorkListProps) {
   const { t } = useI18n('components.find-work')
+  const tellStaff = useBundleTranslator('components.user.grid-items.signup-state')
+  const isStaff = isStaffUser(useAuthContext()?.user)
   const { shifts, groups, noShiftsPendingValidation, worker, searchProfile } = useFindWork()
   if (noShiftsPendingValidation) {
     return <NoContent margin={3} icon="clock" message={t('not-validated-yet')} />
@@ -37,10 +42,13 @@ export function FindWorkList(props: FindWorkListProps) {
         : searchProfile.address?.geo_location
           ? 'no-shifts'
           : 'no-shifts-anywhere'
+  // the worker is to ask the agency, which has to do something about it
+  const message =
+    isStaff && reason === 'no-roles' ? tellStaff(reason, { name: formatPersonName(worker.user) }) : t(reason)
   return (
     <>
       <FindWorkMaxDistanceFilter />
-      {groups.length ? <Groups {...props} groups={groups} /> : <NoContent margin={3} message={t(reason)} />}
+      {groups.length ? <Groups {...props} groups={groups} /> : <NoContent margin={3} message={message} />}
     </>
   )
 }
