@@ -7,7 +7,7 @@ import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { useColumns } from '@/domain/cells/useColumns'
 import { LocationsLabel } from '@/domain/labels/LocationsLabel'
-import { UserLabel } from '@/domain/labels/UserLabel'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Client, Worker } from '@/domain/records/people'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { mergeRelationships } from '@/domain/relationships/relationships'
@@ -96,7 +96,7 @@ function useWorkerAttributes() {
         accessor: 'full_name',
         header: t('full_name'),
         listRole: 'title',
-        render: ({ row }) => <UserLabel user={row.user} />,
+        render: ({ row }) => <WorkerLabel worker={row} />,
       },
       {
         accessor: 'locations',

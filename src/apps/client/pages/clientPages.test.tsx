@@ -132,6 +132,17 @@ test('a worker is found by the full name that the list shows', async () => {
   await vi.waitFor(() => expect(readNames()).toEqual(['Noor van der Bos']))
 })
 
+test('two workers of one name are told apart', () => {
+  const users = [8, 9].map((id) => ({ id, first_name: 'Noor', last_name: 'Bos' }))
+  const relationships = [1, 2].map((id) => ({ id, worker_id: id, client_id: 2, location_id: west }))
+  const workers = users.map(({ id }, index) => ({ id: index + 1, user_id: id }))
+  open(workersTable, { relationships, users, workers })
+  expect(screen.getAllByText(/^Noor Bos/).map((name) => name.textContent)).toEqual([
+    'Noor Bos (#1)',
+    'Noor Bos (#2)',
+  ])
+})
+
 test("a worker's next shift isn't one that is over but not declared yet", () => {
   const relationship = { worker_id: 1, client_id: 2 }
   const relationships = [

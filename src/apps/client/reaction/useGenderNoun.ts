@@ -6,7 +6,7 @@ import { Gender } from '@/domain/enums/people'
 export function useGenderNoun(): (gender: Gender | null | undefined) => string {
   const { locale } = useLocale()
   return useCallback(
-    (gender) => (Gender.enum[gender ?? 'Unknown'] ?? Gender.enum.Unknown).nouns[locale],
+    (gender) => (Gender.enum[gender ?? 'Unknown'].nouns ?? Gender.enum.Unknown.nouns)[locale],
     [locale],
   )
 }

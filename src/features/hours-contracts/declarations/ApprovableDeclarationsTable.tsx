@@ -7,11 +7,12 @@ import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { getLocationTitle, getRecordTitle } from '@/core/titles/recordTitle'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { ApprovalParty } from '@/domain/declarations/approvableShifts'
 import { UserType } from '@/domain/enums/people'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -43,7 +44,7 @@ function getAuditPage({ type, location, worker }: ApprovalParty): string | undef
 
 /** Who still has to approve declared hours. */
 export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) {
-  const { locale } = useLocale()
+  const nameOfWorker = useNameOfWorker()
   const { parties, isLoading, isFetching, error, refetch } = useShiftsWithApprovableDeclarations(scope)
   const rows = useMemo(
     () =>
@@ -53,13 +54,15 @@ export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) 
           ...party,
           display_name: party.location
             ? getLocationTitle(party.location)
-            : getRecordTitle(party.worker, locale, 'Planner'),
+            : party.worker
+              ? nameOfWorker(party.worker)
+              : 'Planner',
           shift_count: party.shifts.length,
           earliest_shift_date: dates[0],
           latest_shift_date: dates.at(-1),
         }
       }),
-    [parties, locale],
+    [parties, nameOfWorker],
   )
   return (
     <DataProvider
@@ -96,7 +99,7 @@ function usePartyAttributes() {
             location ? (
               <LocationLabel location={location} showClient />
             ) : worker ? (
-              <UserLabel user={worker.user} />
+              <UserLabel user={worker.user} name={display_name} />
             ) : (
               display_name
             ),
