@@ -394,7 +394,7 @@ test.each([
     screen.getByRole('button', { name: 'Verversen' })
     await submit()
     expect(server).not.toHaveBeenCalled()
-    expect(told).toEqual([expect.stringContaining('ververs de pagina')])
+    expect(told).toEqual([expect.stringContaining('Ververs de pagina om te zien wat er nog kan')])
   },
 )
 

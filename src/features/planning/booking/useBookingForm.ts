@@ -56,8 +56,10 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
       return withBoardDay(staffRoutes.shifts.bookingConfirmation(bookings, poolId), boardDay)
     },
   })
-  const isAllBooked =
-    lostLines.length === lines.length && lostLines.every(({ reason }) => reason === 'IsBooked')
+  const isAllLost = lostLines.length === lines.length
+  const isAllBooked = isAllLost && lostLines.every(({ reason }) => reason === 'IsBooked')
+  // nothing would be left, or who books in another way needs all shifts
+  const mustStay = isAllLost || onSubmit !== undefined
   function nameLine(place: number) {
     const line = lines[place]
     return (
@@ -68,7 +70,8 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   return useForm({
     onSubmit: async () => {
       if (lostLines.some(({ reason }) => outdated.includes(reason))) {
-        return void feedback?.showError(t(isAllBooked ? 'lost.all-booked' : 'lost.hold'))
+        const problem = isAllBooked ? 'all-booked' : mustStay ? 'hold-all' : 'hold'
+        return void feedback?.showError(t(`lost.${problem}`))
       }
       setIsSubmitted(true)
       try {
