@@ -11,7 +11,8 @@ import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import { useViewsContext } from '../views/viewsContext'
 import { useDataContext } from './dataContext'
 import { useFilterContext } from './filterContext'
-import { listActiveEntries, removeEntries } from './filterEditors/conditions'
+import { listActiveEntries, listConditions, removeEntries } from './filterEditors/conditions'
+import { endsBeforeStart } from './filterEditors/range'
 import { listUnseenEntries } from './quickFilters/findQuickInput'
 import { type FilterProblems, FilterProblemsContext } from './ValidFilterProvider'
 
@@ -23,6 +24,7 @@ export function FilterNotice() {
       <>
         <Problems {...filterProblems} />
         <UnseenFilters />
+        <EmptyPeriods />
       </>
     )
   )
@@ -50,7 +52,8 @@ const noBarAtom = atom(false)
 
 /** What narrows the list although no input above it says so. */
 function UnseenFilters() {
-  const { t, attr } = useI18n('components.filters')
+  const { t } = useI18n('components.filters')
+  const nameField = useNameOfField()
   const { filter, setFilter } = useFilterContext() ?? {}
   const { filterOptions = [], filterBarAtom = noBarAtom } = useDataContext() ?? {}
   const hasBar = usePlainAtomValue(filterBarAtom)
@@ -59,11 +62,7 @@ function UnseenFilters() {
   if (!hasBar && view && isSameFilter(view.filter, filter)) return null
   const entries = hasBar ? listUnseenEntries(filter, filterOptions) : listActiveEntries(filter)
   if (!entries.length) return null
-  const labels = entries.flatMap(listKeys).map((key) => {
-    const name = key.slice(key.lastIndexOf('.') + 1)
-    return filterOptions.find((option) => option.key === key)?.label ?? attr(name, { defaultValue: name })
-  })
-  const fields = [...new Set(labels)].join(', ')
+  const fields = [...new Set(entries.flatMap(listKeys).map(nameField))].join(', ')
   return (
     <Line role="status">
       <IconGlyph icon="filter" />
@@ -77,6 +76,29 @@ function UnseenFilters() {
       />
     </Line>
   )
+}
+
+/** Dates typed without their year may be of the wrong one: "nothing found" would pass for an answer. */
+function EmptyPeriods() {
+  const { t } = useI18n('filters.builder')
+  const nameField = useNameOfField()
+  const periods = listConditions(useFilterContext()?.filter).filter(endsBeforeStart)
+  const fields = new Set(periods.map(({ key }) => nameField(key)))
+  return [...fields].map((field) => (
+    <Line key={field} role="status">
+      <IconGlyph icon="exclamation-triangle" color="attention" />
+      <span>{t('ends-before-start', { field })}</span>
+    </Line>
+  ))
+}
+
+function useNameOfField(): (key: string) => string {
+  const { attr } = useI18n()
+  const { filterOptions = [] } = useDataContext() ?? {}
+  return (key) => {
+    const name = key.slice(key.lastIndexOf('.') + 1)
+    return filterOptions.find((option) => option.key === key)?.label ?? attr(name, { defaultValue: name })
+  }
 }
 
 const Line = styled.div`

@@ -151,6 +151,7 @@ const since: FilterEntry = { key: 'date', type: 'Date', operator: '>=', value: '
 
 const either: FilterEntry = { logic: 'Or', q: [active, city] }
 const inWeekends: FilterEntry = { key: 'date', type: 'Date', operator: 'DAYOFWEEK IN', values: [1, 7] }
+const backwards: FilterEntry = { ...since, operator: 'BETWEEN', value: '2027-12-28', valueMax: '2027-01-03' }
 
 test.each<[string, FilterQuery, isTold: boolean, kept: FilterEntry[]]>([
   ['what the bar shows', { q: [active, since] }, false, [active, since]],
@@ -161,6 +162,7 @@ test.each<[string, FilterQuery, isTold: boolean, kept: FilterEntry[]]>([
   ['days of the week', { q: [inWeekends] }, true, [inWeekends]],
   ['a field twice', { q: [since, inWeekends, since] }, true, [since, inWeekends, since]],
   ['a field that the bar has no input for', { q: [city] }, true, [city]],
+  ['a period that ends before it begins', { q: [backwards] }, true, [backwards]],
 ])('a filter by %s is in sight, and stays when another comes with it', (_, filter, isTold, kept) => {
   const { readFilter } = show(
     filter,

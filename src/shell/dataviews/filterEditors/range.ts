@@ -45,3 +45,14 @@ export function readLimit(value: unknown): number | null {
   const number = typeof value === 'string' ? Number.parseFloat(value) : value
   return typeof number === 'number' && Number.isFinite(number) && number !== 0 ? number : null
 }
+
+/** Not a name such as "Today". */
+const isDay = (value: unknown): value is string => typeof value === 'string' && /^\d/.test(value)
+
+/** A period that is over before it begins, as one around New Year that was typed without its years: no day is in it. */
+export const endsBeforeStart = ({ type, operator, value, valueMax }: FilterCondition): boolean =>
+  type === 'Date' &&
+  operator === 'BETWEEN' &&
+  isDay(value) &&
+  isDay(valueMax) &&
+  valueMax < value.slice(0, 10)
