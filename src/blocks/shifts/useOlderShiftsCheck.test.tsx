@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { httpClient } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { AuthContext, type Authentication } from '@/core/auth/context'
@@ -39,7 +40,8 @@ test.each([
   const send = () =>
     check().then(
       () => true,
-      () => false,
+      // whoever has gone to another tab hears of it too
+      (error) => !(error instanceof UnsentWrite),
     )
   readAgain.mockReset()
   expect([await send(), await send()]).toEqual(expected)

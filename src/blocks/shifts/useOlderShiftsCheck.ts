@@ -1,6 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query'
 import { useContext, useRef } from 'react'
 import { refreshReads } from '@/core/actions/refreshReads'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { apiGetInParts } from '@/core/api/idParts'
 import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -41,6 +42,6 @@ export function useOlderShiftsCheck(
     if (version === older.map((shift) => describeVersion(shift)).join(' ') || version === told.current) return
     told.current = version
     await (readAgain ? readAgain() : cache && refreshReads(cache))
-    throw new Error(t('changed-meanwhile'))
+    throw new UnsentWrite(t('changed-meanwhile'))
   }
 }

@@ -1,4 +1,4 @@
-/** A write that its form kept back: what it shows has changed, and its user looks first. */
+/** A write that wasn't done, with what its user is to look at first: something has changed, or is wrong. */
 export class UnsentWrite extends Error {
   override readonly name = 'UnsentWrite'
 }

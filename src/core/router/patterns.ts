@@ -11,16 +11,16 @@ export interface RouteMatch {
 
 export type PathParams = Record<string, string | number | null | undefined>
 
+/** An address means the same with and without a slash at its end. */
+export const withoutLastSlash = (path: string): string => path.replace(/(.)\/$/, '$1')
+
 const matchers = new Map<string, MatchFunction<RouteParams>>()
 
 /** The pattern as the matcher knows it, and the query that a menu's path may end in. */
 function readPattern(pattern: string): { path: string; query: string } {
   const query = /\?[\w-]+=.*$/.exec(pattern)?.[0] ?? ''
-  const path = pattern
-    .slice(0, pattern.length - query.length)
-    .replace(/(^|\/)\*$/, '$1(.*)')
-    .replace(/(.)\/$/, '$1')
-  return { path, query }
+  const path = pattern.slice(0, pattern.length - query.length).replace(/(^|\/)\*$/, '$1(.*)')
+  return { path: withoutLastSlash(path), query }
 }
 
 function decodeSegment(text: string): string {
@@ -48,7 +48,7 @@ export function matchPath(pattern: string, pathname: string, exact = true): Rout
   const result = getMatcher(pattern, exact)(pathname)
   if (!result) return null
   // "/klanten/5/" is the page around "/klanten/5/locaties" too
-  const url = exact ? result.path : result.path.replace(/(.)\/$/, '$1')
+  const url = exact ? result.path : withoutLastSlash(result.path)
   return { url, params: { ...result.params } }
 }
 

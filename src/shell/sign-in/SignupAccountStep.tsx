@@ -18,7 +18,9 @@ import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { PasswordInput } from '@/ui/inputs/text/PasswordInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { ReadNext } from '@/ui/overlays/ReadNext'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { SectionDivider } from '@/ui/primitives/layout/SectionDivider'
 import { SplitPanel } from '@/ui/primitives/layout/SplitPanel'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -51,11 +53,18 @@ export function SignupAccountStep({ flow, preview = false }: SignupAccountStepPr
   return (
     <SplitPanel title={tt(title) || missingTitle} content={<TranslatedDocument text={intro_text} />}>
       {isCreated ? (
-        <Message ref={takeFocus} tabIndex={-1}>
-          <Heading icon="envelope">{t('created.title')}</Heading>
-          <Markdown source={t('created.message', { email: account.email })} />
-          <LinkButton muted icon="pen" label={t('created.wrong-email')} onClick={() => setIsCreated(false)} />
-        </Message>
+        <ReadNext>
+          <Flex vertical gap={3}>
+            <Heading icon="envelope">{t('created.title')}</Heading>
+            <Markdown source={t('created.message', { email: account.email })} />
+            <LinkButton
+              muted
+              icon="pen"
+              label={t('created.wrong-email')}
+              onClick={() => setIsCreated(false)}
+            />
+          </Flex>
+        </ReadNext>
       ) : (
         <>
           <AccountForm
@@ -73,9 +82,6 @@ export function SignupAccountStep({ flow, preview = false }: SignupAccountStepPr
     </SplitPanel>
   )
 }
-
-/** The form has gone, with the button that was pressed: what to do next is read then. */
-const takeFocus = (message: HTMLElement | null) => message?.focus({ preventScroll: true })
 
 const emptyAccount = {
   first_name: '',
@@ -208,11 +214,4 @@ const FullWidth = styled.div`
   gap: ${space(3)};
   width: 100%;
   font-size: ${fontSize(2)};
-`
-
-const Message = styled.div`
-  display: flex;
-  flex-direction: column;
-  gap: ${space(3)};
-  outline: none;
 `

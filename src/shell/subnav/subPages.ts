@@ -1,4 +1,4 @@
-import { buildPath } from '@/core/router/patterns'
+import { buildPath, withoutLastSlash } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 
@@ -11,10 +11,8 @@ export const listSubPages = (page: PageDefinition): PageDefinition[] =>
 /** Finds the address of a sub-page for the record that the current page is about. */
 export function useSubPagePath(): (page: PageDefinition) => string {
   const params = usePageRoute()?.match.params
-  return ({ path }) => withoutEnd(buildPath(path, params) ?? path)
+  return ({ path }) => withoutLastSlash(buildPath(path, params) ?? path)
 }
 
-const withoutEnd = (path: string) => path.replace(/(.)\/$/, '$1')
-
-/** An address means the same with and without a slash at its end. */
-export const isSamePath = (one: string, other: string): boolean => withoutEnd(one) === withoutEnd(other)
+export const isSamePath = (one: string, other: string): boolean =>
+  withoutLastSlash(one) === withoutLastSlash(other)

@@ -1,5 +1,6 @@
 import { uniq } from 'es-toolkit'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -74,7 +75,7 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
       return wanted.length ? pay(wanted) : undefined
     }
     void onOutdated?.()
-    throw new Error(
+    throw new UnsentWrite(
       compact([
         closed.length > 0 && t('error.closed-meanwhile', nameInvoices(closed)),
         moved.length > 0 && t('error.account-changed', nameInvoices(moved)),

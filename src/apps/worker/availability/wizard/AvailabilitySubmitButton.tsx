@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { useState } from 'react'
+import { UnsentWrite } from '@/core/actions/unsentWrite'
 import { useEarlierEdits } from '@/core/actions/useEarlierEdits'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
@@ -42,7 +43,7 @@ export function AvailabilitySubmitButton({ disabled }: { disabled: boolean }) {
     try {
       await findEarlierEdits()
       // nobody has looked at what the calendar says now
-      if (!isEqual(build(readAnswers()), data)) throw new Error(t('changed-meanwhile'))
+      if (!isEqual(build(readAnswers()), data)) throw new UnsentWrite(t('changed-meanwhile'))
       await update(data)
     } finally {
       setIsSending(false)

@@ -5,7 +5,7 @@ import { compact } from '@/core/util/lists'
 import { startOf } from '@/domain/rates/rules/versions'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
-import { isValidOnDay, type ValidityPeriod } from '@/domain/validity'
+import { coversPeriod, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 
 /** After every date. */
 const always = '~'
@@ -147,12 +147,7 @@ export function findHiddenVersion(
   stored: readonly ValidityPeriod[],
 ): ValidityPeriod | undefined {
   const placed = placeMovedVersions(versions, stored)
-  const lastDayOf = ({ valid_through }: ValidityPeriod) => valid_through || always
-  return placed.find((version, place) =>
-    placed
-      .slice(0, place)
-      .some((one) => startOf(one) <= startOf(version) && lastDayOf(one) >= lastDayOf(version)),
-  )
+  return placed.find((version, place) => placed.slice(0, place).some((one) => coversPeriod(one, version)))
 }
 
 const haveSameDates = (one: ValidityPeriod, other: ValidityPeriod): boolean =>

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { mapImportRows } from '@/blocks/import/mapping/mapImportRows'
+import { RequestFailure } from '@/core/api/client'
+import { ApiError } from '@/core/api/errors'
 import type { CostComponent } from '@/domain/records/rates'
 import { explainParts } from './explainParts'
 import { listDeclarationColumns } from './useDeclarationImportTemplate'
@@ -46,13 +48,18 @@ test('half an hour of travelling is no half minute', () => {
 
 test('a part of a shift that is refused tells of the other part, and of no other day', () => {
   const refusal = (row_number: number) => ({ message: 'Geen dienst.', error: { meta: { row_number } } })
-  const error = Object.assign(new Error('Fout'), { meta: { errors: [refusal(2), refusal(3)] } })
+  const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  const error = new ApiError(new RequestFailure('Fout', request), 'Fout', {
+    meta: { errors: [refusal(2), refusal(3)] },
+  })
   const rows = ['2027-01-04', '2027-01-04', '2027-01-05'].map((date, index) => ({
     ...{ row_number: index + 1, worker_id: 7, date },
   }))
   expect(explainParts(error, rows, (row) => `Zie ${row}.`)).toMatchObject({
     message: 'Fout',
-    meta: { errors: [{ ...refusal(2), message: 'Geen dienst. Zie 1.' }, refusal(3)] },
+    // whoever has gone to another tab hears of requests that failed
+    requestFailure: error.requestFailure,
+    error: { meta: { errors: [{ ...refusal(2), message: 'Geen dienst. Zie 1.' }, refusal(3)] } },
   })
   expect(explainParts(error, rows.slice(1), String)).toBe(error)
 })

@@ -1,7 +1,7 @@
 import { partition } from 'es-toolkit'
 import type { ImportRow } from '@/blocks/import/importTypes'
 import { readRowErrors } from '@/blocks/import/state/rowErrors'
-import { getErrorMessage } from '@/core/api/errors'
+import { ApiError, getErrorMessage, isApiError } from '@/core/api/errors'
 import { isObject } from '@/core/util/isObject'
 import { compact } from '@/core/util/lists'
 
@@ -20,12 +20,12 @@ export function explainParts(
   const [refused, accepted] = partition(rows, ({ row_number }) => problems.has(row_number))
   const rowOfDay = new Map(accepted.map((row) => [writeDay(row), row.row_number]))
   const otherRows = new Map(refused.map((row) => [row.row_number, rowOfDay.get(writeDay(row))]))
-  if (!compact([...otherRows.values()]).length) return error
+  if (!isApiError(error) || !compact([...otherRows.values()]).length) return error
   const errors = [...problems].map(([row, problem]) => {
     const other = otherRows.get(row)
     return other && isObject(problem)
       ? { ...problem, message: `${getErrorMessage(problem)} ${explain(other)}` }
       : problem
   })
-  return Object.assign(new Error(getErrorMessage(error)), { meta: { errors } })
+  return new ApiError(error.requestFailure, error.message, { ...error.error, meta: { errors } })
 }
