@@ -120,14 +120,13 @@ test('shifts from a text file stand on the planning', async () => {
     buffer: Buffer.from([headers, shift, shift].join('\r\n')),
   }
   const page = await openImport(staffRoutes.shifts.import, file)
-  for (const [word, meaning] of [
-    ['barhulp', 'Barmedewerker'],
-    ['kade', 'Kade 9'],
-    ['gewoon', 'Standaard'],
-  ] as const) {
+  async function match(word: string, meaning: string) {
     await page.getByRole('combobox', { name: word }).fill(meaning)
     await page.getByRole('option', { name: meaning }).first().click()
   }
+  await match('barhulp', 'Barmedewerker')
+  await match('kade', 'Kade 9')
+  await match('gewoon', 'Standaard')
   await press(page, 'Verder')
   await press(page, '2 rijen importeren')
   await page.getByText('1 dienst aangemaakt').waitFor()
@@ -152,6 +151,8 @@ test('shifts from a text file stand on the planning', async () => {
   await page
     .locator('input[type=file]')
     .setInputFiles({ ...file, buffer: Buffer.from(file.buffer.toString().replace(shift, mistyped + shift)) })
+  // another client may fill in the same form, and call a place so too
+  await match('kade', 'Kade 9')
   await press(page, 'Verder')
   await press(page, '3 rijen importeren')
   await page.getByText('De dag van 1 rij is al voorbij.').waitFor()

@@ -128,6 +128,8 @@ export interface ImportMapping {
   defaultValues: Record<string, unknown>
   /** Those that were given where no column told them: they fill no empty cells of a sheet that has the column. */
   namesWithoutColumn?: string[]
+  /** Once it is stored: the people or places of its sheet, which are others at another client. */
+  clientNames?: string[]
   columns: ImportColumnMapping[]
 }
 

@@ -7,7 +7,7 @@ import { autoMapImportColumns } from './autoMapImportColumns'
 import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { findEarlierMapping } from './findEarlierMapping'
+import { findCorrectedMapping, findEarlierMapping, listClientNames } from './findEarlierMapping'
 import { leaveNamedChoices } from './leaveNamedChoices'
 import { mapImportRows } from './mapImportRows'
 import { matchNames } from './matchNames'
@@ -580,6 +580,106 @@ test.each<[what: string, headers: string[], people: ImportCell[], isSame: boolea
   expect(earlier?.columns[0]?.valueMap).toEqual(isSame ? valueMap : { Totaal: null })
   // nobody would ask for a remark
   expect(earlier?.defaultValues).toEqual({ ...(isSame && { location_id: 7 }), comments: 'Uren' })
+})
+
+test.each<[what: string, places: string[], people: string[] | undefined, isSame: boolean]>([
+  ['the same people, whose names needed no choice', ['Keuken'], ['Anna Bos', 'Ravi Kok', 'Tim Vos'], true],
+  ['other people', ['Keuken'], ['Anna Bos', 'Ilse Smit', 'Sam Bos'], false],
+  ['no people, but the same places', ['Keuken', 'Bar', 'Zaal'], undefined, true],
+  ['no people, and a place as others have it', ['Keuken'], undefined, false],
+])(
+  'in a form that all clients fill in, places are those of the same client only: %s',
+  (_, places, people, isSame) => {
+    const workers = ['Anna Bos', 'Ravi Kok', 'Tim Vos', 'Ilse Smit', 'Sam Bos']
+    const templateColumns = [
+      column('location_id', { type: 'modelId', resource: 'locations' }),
+      column('worker_id', {
+        ...{ type: 'modelId', resource: 'workers' },
+        options: workers.map((label, index) => ({ value: index + 1, label })),
+      }),
+      column('role_id', { type: 'modelId', resource: 'roles', isRequired: true }),
+    ]
+    const names = people ? ['Afdeling', 'Naam'] : ['Afdeling']
+    const mapped = mapping(
+      [
+        { index: 0, label: 'Afdeling', mapTo: 'location_id', valueMap: { Keuken: 7, Bar: 7, Zaal: 8 } },
+        {
+          index: 1,
+          label: 'Naam',
+          mapTo: 'worker_id',
+          valueMap: { 'Anna Bos': 1, 'Ravi Kok': 2, 'Tim Vos': 3 },
+        },
+      ].slice(0, names.length),
+      { role_id: 4 },
+    )
+    const stored = {
+      ...leaveNamedChoices(mapped, templateColumns),
+      clientNames: listClientNames(mapped, templateColumns),
+    }
+    const sheet = {
+      columns: names.map((label, index) => ({ index, label, key: label, valueCount: 1 })),
+      rows: (people ?? places).map((name, index) => (people ? [places[index] ?? 'Keuken', name] : [name])),
+    }
+    const earlier = findEarlierMapping([stored], sheet, templateColumns)
+    expect(earlier?.columns[0]?.valueMap).toEqual(isSame ? { Keuken: 7, Bar: 7, Zaal: 8 } : {})
+    expect(earlier?.defaultValues).toEqual(isSame || !people ? { role_id: 4 } : {})
+  },
+)
+
+test.each<[what: string, mapTo: string, rows: ImportCell[][], isFound: boolean]>([
+  [
+    'with a few mistakes corrected',
+    'worker_id',
+    [
+      ['Tim', '08:00'],
+      ['Tim', '09:00'],
+      ['Ana', '10:30'],
+    ],
+    true,
+  ],
+  [
+    'of other people',
+    'worker_id',
+    [
+      ['Tim', '08:00'],
+      ['Zoë', '09:00'],
+      ['Zoë', '10:00'],
+    ],
+    false,
+  ],
+  [
+    'that names no people',
+    'comments',
+    [
+      ['Tim', '08:00'],
+      ['Tim', '09:00'],
+      ['Ana', '10:00'],
+    ],
+    false,
+  ],
+])('what was chosen for a sheet is there when it comes back %s', (_, mapTo, rows, isFound) => {
+  const templateColumns = [column('worker_id', { type: 'modelId', resource: 'workers' }), column('comments')]
+  const former = {
+    mapping: mapping([{ index: 0, label: 'Naam', mapTo, valueMap: { Tim: 1, Ana: 2 } }]),
+    rows: [
+      ['Tim', '08:00'],
+      ['Tim', '09:00'],
+      ['Ana', '10:00'],
+    ],
+  }
+  const found = findCorrectedMapping([former], rows, templateColumns)
+  expect(found?.columns[0]?.valueMap).toEqual(isFound ? { Tim: 1, Ana: 2 } : undefined)
+})
+
+test('where the work is, is asked for each sheet that names neither people nor places', () => {
+  const templateColumns = [
+    column('date', { type: 'date' }),
+    column('location_id', { type: 'modelId', resource: 'locations', isRequired: true }),
+    column('flow_id', { type: 'modelId', resource: 'flowConfigurations', isRequired: true }),
+  ]
+  const last = mapping([{ index: 0, label: 'Datum', mapTo: 'date' }], { location_id: 7, flow_id: 2 })
+  const sheet = { columns: [{ index: 0, label: 'Datum', key: '1', valueCount: 1 }], rows: [['4-1-2027']] }
+  expect(findEarlierMapping([last], sheet, templateColumns)?.defaultValues).toEqual({ flow_id: 2 })
 })
 
 test('a fixed value takes the place of nothing that the sheet says', () => {

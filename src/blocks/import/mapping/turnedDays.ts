@@ -13,6 +13,10 @@ const writeInWords = (day: string) => formatDate(day, 'nl', dateFormats.shortFri
 /** Why there is no date in a text: day and month may have changed places. */
 export const hasEitherDay = (text: string): boolean => text.includes(eitherSign)
 
+/** The days that such a text may mean. */
+export const listEitherDays = (text: string): string[] =>
+  hasEitherDay(text) ? text.split(eitherSign).flatMap((day) => readDateCell(day) ?? []) : []
+
 /** "2027-01-04" for "2027-04-01"; there is no month 13. */
 function turnDay(day = ''): string | undefined {
   const [year, month, date = ''] = day.split('-')

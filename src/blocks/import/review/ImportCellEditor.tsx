@@ -17,6 +17,7 @@ import { nameFormerOption } from '../mapping/useImportColumnOptions'
 import { useColumnChoices } from './ColumnChoices'
 import { ImportCellFrame } from './ImportCellFrame'
 import { ImportCellText } from './ImportCellText'
+import { useAlikeCells } from './useAlikeCells'
 import { rowField, useRowField } from './useRowField'
 import { useTurn } from './useTurn'
 import { useUnreadMessage } from './useUnreadMessage'
@@ -68,6 +69,7 @@ interface UnreadInputProps extends Omit<CellInputProps, 'value'> {
 /** What the sheet says, until it is something that the column can take. */
 function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   const explain = useUnreadMessage()
+  const fillAlike = useAlikeCells(column)
   const { locale } = useLocale()
   const [isTyped, setIsTyped] = useState(false)
   const [given] = useState(text)
@@ -83,7 +85,10 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
 
   /** Whoever only passes by has decided nothing: an "8.25" that can be a quarter past eight still waits. */
   function handleBlur() {
-    if (isTyped) onChange(castImportValue(text, {}, { ...column, isMonthFirst }) ?? null)
+    if (!isTyped) return
+    const value = castImportValue(text, {}, { ...column, isMonthFirst }) ?? null
+    onChange(value)
+    fillAlike(given, value)
   }
 
   return (

@@ -14,6 +14,7 @@ import type {
   ImportState,
   ImportTemplate,
 } from '../importTypes'
+import { listClientNames } from '../mapping/findEarlierMapping'
 import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
 import { useUnreadMessage } from '../review/useUnreadMessage'
 import { readRowErrors } from './rowErrors'
@@ -69,7 +70,10 @@ export function ImportProvider({
   const setImporter = useCallback<ImportContextValue['setImporter']>(
     (mapping) => {
       if (!canChange()) return
-      if (mapping) storeImporter(leaveNamedChoices(mapping, templateColumns))
+      if (mapping) {
+        const clientNames = listClientNames(mapping, templateColumns)
+        storeImporter({ ...leaveNamedChoices(mapping, templateColumns), clientNames })
+      }
       setMapping(mapping)
       setError(undefined)
     },

@@ -195,7 +195,9 @@ test('remembers the last mapping for this agency only, without whose hours namel
   const columns = mapping.columns.map((column) => ({ ...column, valueMap: { Anna: 1, null: 1 } }))
   act(() => result.current.setImporter({ ...mapping, columns, defaultValues: { worker_id: 1 } }))
   cleanup()
-  expect(openImport().result.current.lastUsedImporter).toEqual(mapping)
+  // by its people the next sheet of the same client is known
+  const stored = { ...mapping, clientNames: ['Anna', 'null'] }
+  expect(openImport().result.current.lastUsedImporter).toEqual(stored)
   cleanup()
   expect(openImport({ tenantId: 13 }).result.current.lastUsedImporter).toBeNull()
   localStorage.setItem('T14:LastUsedImporter:v1:Declaration', '{"columns": 3}')

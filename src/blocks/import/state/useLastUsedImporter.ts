@@ -15,6 +15,7 @@ const mappingSchema = z.object({
   }),
   defaultValues: z.record(z.unknown()),
   namesWithoutColumn: z.array(z.string()).optional(),
+  clientNames: z.array(z.string()).optional(),
   columns: z.array(
     z.object({
       index: z.number(),

@@ -428,22 +428,24 @@ test('"Van" is a time in one sheet, and the first day of a week in the next', as
   }
 })
 
-test('a time that may be a quarter past eight, or 25 past, waits until someone types another', async () => {
+test('a time that may be a quarter past eight, or 25 past, waits until someone types another, once for all rows', async () => {
   localStorage.clear()
-  readRows.mockReturnValueOnce([['Van'], ['8.25']])
+  readRows.mockReturnValueOnce([['Van'], ['8.25'], ['8.25']])
   const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
   show(action, { ...template, columns: [{ name: 'start_time', type: 'time', label: 'Van' }] })
   chooseFile()
   await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
-  await userEvent.hover(await screen.findByText('8.25'))
-  const time = screen.getByDisplayValue('8.25')
+  const time = await screen.findByLabelText('Van, Rij 1')
+  await screen.findByLabelText('Van, Rij 2')
   await userEvent.click(time)
   await userEvent.tab()
   expect(time).toHaveProperty('value', '8.25')
   await userEvent.clear(time)
-  await userEvent.type(time, '8:15{Tab}')
-  await press('1 rij importeren')
-  expect(action.mock.lastCall?.[0]).toMatchObject([{ start_time: '08:15' }])
+  await userEvent.type(time, '8:15{Enter}')
+  // the keyboard goes on in the row below, which is answered too
+  await waitFor(() => expect(document.activeElement).toHaveProperty('value', '08:15'))
+  await press('2 rijen importeren')
+  expect(action.mock.lastCall?.[0]).toMatchObject([{ start_time: '08:15' }, { start_time: '08:15' }])
 })
 
 test('of a sheet without days the next one is asked for its own', async () => {

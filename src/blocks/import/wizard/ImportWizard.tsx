@@ -13,7 +13,7 @@ import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import type { ImportMapping, ImportState } from '../importTypes'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
-import { findEarlierMapping } from '../mapping/findEarlierMapping'
+import { type FormerSheet, findCorrectedMapping, findEarlierMapping } from '../mapping/findEarlierMapping'
 import { ImportDataGrid, type ImportDataGridHandle } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
 import { useImport } from '../state/useImport'
@@ -127,13 +127,16 @@ function useEarlierMapping() {
   /** Of this sheet, once its rows or columns were left. */
   const [present, setPresent] = useState<ImportMapping>()
   /** Hundreds of names may have been matched by hand, and only the file be wrong. The newest comes first. */
-  const [former, setFormer] = useState<readonly ImportMapping[]>([])
+  const [former, setFormer] = useState<readonly FormerSheet[]>([])
   const [isUsed, setIsUsed] = useState(true)
   const presentReader = useRef<() => ImportMapping | undefined>(null)
   const mapping = useMemo(() => {
-    const mappings = compact([...former, lastUsedImporter])
+    const mappings = compact([...former.map((sheet) => sheet.mapping), lastUsedImporter])
     if (!sourceColumns || !sourceRows) return mappings[0]
-    return findEarlierMapping(mappings, { columns: sourceColumns, rows: sourceRows }, templateColumns)
+    return (
+      findCorrectedMapping(former, sourceRows, templateColumns) ??
+      findEarlierMapping(mappings, { columns: sourceColumns, rows: sourceRows }, templateColumns)
+    )
   }, [former, lastUsedImporter, sourceColumns, sourceRows, templateColumns])
   // its columns tell what goes along; reading them again, with other settings, changes nothing of that
   const [knownSheet, setKnownSheet] = useState(connection)
@@ -151,7 +154,7 @@ function useEarlierMapping() {
   function leaveSheet() {
     const mapped = readPresent()
     setPresent(undefined)
-    if (mapped) setFormer((others) => [mapped, ...others])
+    if (mapped) setFormer((others) => [{ mapping: mapped, rows: sourceRows ?? [] }, ...others])
   }
 
   return {
