@@ -7,7 +7,6 @@ import { hoverMedia, isTouchDevice, useIsTouchOrSmallScreen } from '../layout/br
 import { fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 import { consume, eventHasFiles, isOldMicrosoftBrowser, readEventFiles } from './fileEvents'
 import { type FileType, listAcceptEntries } from './fileTypes'
-import { useDropGuard } from './useDropGuard'
 
 interface FileDropZoneProps {
   /** By default any kind. */
@@ -26,7 +25,6 @@ export function FileDropZone({ allowedFileTypes, onAdd, inputAttributes }: FileD
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const offersCamera =
     isTouchOrSmall && isTouchDevice() && (!allowedFileTypes?.length || allowedFileTypes.includes('Image'))
-  useDropGuard()
 
   function handleDragOver(event: DragEvent) {
     consume(event)

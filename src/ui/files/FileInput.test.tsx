@@ -142,6 +142,10 @@ test('only files that fall on the zone are taken, and none takes the place of th
   expect(calls).toHaveLength(0)
   expect(drop(queryZone()!, ['Files'], [pdf('a.pdf')])).toBe(true)
   expect(calls).toHaveLength(1)
+  // nor the one that is to replace it, for which there is no zone
+  expect(queryZone()).toBeNull()
+  expect(drop(screen.getByText('a.pdf'), ['Files'], [pdf('b.pdf')])).toBe(true)
+  expect(calls).toHaveLength(1)
 })
 
 function SingleHolder({ onChange }: { onChange: (id: number | null) => void }) {

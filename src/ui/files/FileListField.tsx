@@ -12,6 +12,7 @@ import { FileTile } from './FileTile'
 import { bytesPerMegabyte, formatFileSize } from './fileSize'
 import { fileIconForName, hasPreview } from './fileTypes'
 import { type FileLimits, refuseFile } from './refuseFile'
+import { useDropGuard } from './useDropGuard'
 import { type Upload, useFileList } from './useFileList'
 import type { KnownFile } from './useFileRecords'
 import { useFileViewUrl } from './useFileViewUrl'
@@ -46,6 +47,8 @@ export function FileListField({
   const frame = useRef<HTMLDivElement>(null)
   const isPreview = useIsFormPreview()
   useUploadHold(control.path, list.uploads)
+  // also while it is full: people drop the next version on the file that is there
+  useDropGuard()
   const count = list.uploads.length + (ids?.length ?? 0)
 
   /** The pressed button goes with its tile: the focus stays in the field. */

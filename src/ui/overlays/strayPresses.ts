@@ -42,15 +42,22 @@ function isRepeated(event: Click, last: Click | undefined): boolean {
   return timeStamp - last.timeStamp <= (detail === 2 && isCounted ? longest : quick)
 }
 
+/** Where a chosen option leaves the list, the next one takes its place, and its element. */
+const pressable = `${controls}, [role="option"]`
+
 function findHit({ target }: Event): Hit {
   if (!(target instanceof Element)) return { element: null }
-  const control = target.closest(controls)
+  const control = target.closest(pressable)
   if (!control) return { element: target }
   // the browser passes a click on a label on
   const element = control instanceof HTMLLabelElement ? (control.control ?? control) : control
   if (isTypingTarget(element)) return { element }
   const states = ['aria-label', 'aria-expanded', 'aria-pressed'].map((name) => element.getAttribute(name))
-  return { element, words: [element.textContent, ...states].join() }
+  // the button of a chip says by its label what it takes away
+  const labels = (element.getAttribute('aria-labelledby')?.split(' ') ?? []).map(
+    (id) => document.getElementById(id)?.textContent,
+  )
+  return { element, words: [element.textContent, ...states, ...labels].join() }
 }
 
 /** Who goes on after a double click means each button of that name: tabs and rows are closed one after the other. */

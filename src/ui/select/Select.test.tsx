@@ -2,7 +2,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { dropStrayPresses } from '../overlays/strayPresses'
+import { clickAt } from '../overlays/testClicks'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { Modal } from '../windows/Modal'
 import { Select } from './Select'
@@ -116,6 +118,22 @@ test('several values: the menu stays, Backspace takes the last, chips can be tak
   await userEvent.click(screen.getByRole('option', { name: 'Kok' }))
   await userEvent.click(screen.getByRole('button', { name: '[delete] Kok' }))
   expect(handleChange).toHaveBeenLastCalledWith(null)
+})
+
+test('a double click chooses or takes away one of several values, though the next has its place by then', () => {
+  onTestFinished(dropStrayPresses())
+  show({ multiple: true })
+  fireEvent.click(field())
+  const clickFirst = (role: string, name: RegExp, time: number, count = 1) =>
+    clickAt(time, screen.getAllByRole(role, { name })[0]!, count)
+  clickFirst('option', /./, 5000)
+  clickFirst('option', /./, 5200, 2)
+  expect(handleChange.mock.calls).toEqual([[[1]]])
+  clickFirst('option', /./, 6500)
+  expect(handleChange).toHaveBeenLastCalledWith([1, 2])
+  clickFirst('button', /delete/, 8000)
+  clickFirst('button', /delete/, 8200, 2)
+  expect(handleChange).toHaveBeenLastCalledWith([2])
 })
 
 test('what was typed goes when the user leaves, and false is a value', async () => {

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -26,15 +26,27 @@ interface SegmentedControlOptionProps<Value> {
   name?: string
 }
 
+/** In milliseconds: as long as systems wait for the second half of a double click. */
+const doubleClick = 500
+
 /** One segment, above the highlight of its control. */
 export function SegmentedControlOption<Value>(props: SegmentedControlOptionProps<Value>) {
   const { option, isSelected, isDisabled, onSelect, fontSize = 2, name } = props
   // as the highlight below it, once it is selected
   const { label, icon, color = isSelected ? 'primary' : 'secondary' } = option
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY)
+
+  function handlePress() {
+    const isSecond = performance.now() - pressedAt.current < doubleClick
+    pressedAt.current = performance.now()
+    // who clicks everything twice would always let go what was just chosen
+    if (!(isSelected && isSecond)) onSelect(option)
+  }
+
   return (
     <Segment color={color} isSelected={isSelected} isDisabled={isDisabled} fontSize={fontSize}>
       <RadioMark
-        {...radioAttributes(isSelected, () => onSelect(option))}
+        {...radioAttributes(isSelected, handlePress)}
         onKeyDown={(event) => {
           if (event.key !== ' ' || !isSelected) return
           // no click follows when the option is chosen already

@@ -98,8 +98,9 @@ const options = [
 
 test('a segment is chosen by click or key, and can be let go', async () => {
   const submit = showForm({ period: 'day' }, <SegmentedControl name="period" options={options} nullable />)
-  await user.click(screen.getByText('Week'))
+  await user.dblClick(screen.getByText('Week'))
   expect(await submit()).toEqual({ period: 'week' })
+  await new Promise((resolve) => setTimeout(resolve, 500))
   await user.click(screen.getByRole('radio', { name: 'Week' }))
   expect(await submit()).toEqual({ period: null })
   await user.click(screen.getByText('Week'))
