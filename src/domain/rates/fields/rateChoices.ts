@@ -101,8 +101,11 @@ export function listSteps({ scale, salaryHouse, minStep, maxStep }: StepSearch):
   const known = (steps: (number | null | undefined)[]) => steps.filter((step) => typeof step === 'number')
   const lowest = known(scales.map(({ min_step }) => min_step))
   const highest = known(scales.map(({ max_step }) => max_step))
-  const first = minStep ?? (lowest.length ? Math.min(...lowest) : 0)
-  const last = maxStep ?? (highest.length ? Math.max(...highest) : 1)
+  // a role's limits count for all of its scales: one pays nothing for steps that it hasn't
+  const start = lowest.length ? Math.min(...lowest) : 0
+  const end = highest.length ? Math.max(...highest) : (maxStep ?? 1)
+  const first = Math.max(start, minStep ?? start)
+  const last = Math.min(end, maxStep ?? end)
   return Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index)
 }
 

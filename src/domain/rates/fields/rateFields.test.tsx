@@ -96,6 +96,8 @@ test('what a rate can be, and within which limits', () => {
   expect(findRateBounds([role({})])).toEqual({})
   expect(listSteps({ scale })).toEqual([3, 4, 5, 6])
   expect(listSteps({ scale, minStep: 4 })).toEqual([4, 5, 6])
+  // a role's limits may be those of a longer scale
+  expect(listSteps({ scale, minStep: 1, maxStep: 9 })).toEqual([3, 4, 5, 6])
   expect(listSteps({ scale: flatScale })).toEqual([])
   expect(listSteps({ salaryHouse: { scales: [scale, { ...scale, min_step: 1 }] } })).toEqual([
     1, 2, 3, 4, 5, 6,
