@@ -229,6 +229,14 @@ test('paper has all that the cards of a page hold, and says where a document is 
   await page.goto(app.address(`/administratie/facturen/${billed.find(({ file_id }) => file_id)?.id}`))
   await page.getByRole('region', { name: 'Document' }).waitFor()
   expect((await readPaper(page))[0]).toMatch(/Open het bestand zelf.*Declaraties/)
+
+  // where the edges of the sheets fall differs with the width
+  for (const width of [1440, 1024]) {
+    await page.setViewportSize({ width, height: 900 })
+    await page.goto(app.address('/kandidaten/1'))
+    await told(page, 'Lopende plaatsingen')
+    await expectAllOnPaper(page, 'main', /t\/m/g)
+  }
 })
 
 test('one contract that is for the work of several workers is made once', async () => {

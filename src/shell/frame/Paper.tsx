@@ -11,6 +11,9 @@ const landscape = '@page { size: landscape; }'
 /** In pixels: browsers shrink a page to half its size at most, and cut off what is wider. */
 const widestPaper = 1500
 
+/** The page that shows holds cards, which grow where the edge of a sheet moves their rows on. */
+const hasCards = ':has([data-key]:not([inert] *))'
+
 /**
  * As wide as in the window, for which it is shrunk; nothing around the frame holds it to one sheet. What lies over the
  * page would be on each of them: a dialog has only the first, menus and messages stay off. So does the canvas
@@ -22,7 +25,8 @@ const printed = (width: number) => `
     [data-paper] { min-width: ${width}px; zoom: ${Math.min(1, widestPaper / width)}; }
     body { background: none !important; }
     :has([data-paper]) { position: static !important; overflow: visible !important; }
-    :has(#layers > [aria-modal]:not([inert])) [data-paper] { min-height: 0 !important; contain: size; }
+    [data-paper]${hasCards}, [data-paper] ${hasCards} { overflow: clip visible !important; }
+    :has(#layers > [aria-modal]:not([inert])) [data-paper] { min-height: 0 !important; contain: size; overflow: hidden !important; }
     #layers > :not([aria-modal]), .Toastify__toast-container, .hiddenCanvasElement { display: none !important; }
   }
 `

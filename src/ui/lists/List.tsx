@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useId, useMemo, useState } from 'react'
-import { heightOnScreen } from '../layout/printing'
+import { growsOnPaper, heightOnScreen } from '../layout/printing'
 import {
   fontSize,
   ownProps,
@@ -102,6 +102,7 @@ const Frame = styled('div', ownProps())<{ isLong: boolean } & SpaceProps>`
   max-height: 100%;
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding')};
+  ${growsOnPaper}
 `
 
 const Label = styled.div`

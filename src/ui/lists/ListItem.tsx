@@ -272,6 +272,7 @@ function ItemActions({ id, actions = [], onEdit, onDelete, actionContext }: List
 }
 
 const Item = styled('div', ownProps())<{ isOdd?: boolean }>`
+  break-inside: avoid;
   ${({ isOdd, theme }) => isOdd && `background: ${surfaceBackground('ListItemOdd')({ theme })};`}
 `
 
