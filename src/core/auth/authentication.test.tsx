@@ -412,6 +412,23 @@ test('a window locks, opens and signs out with the others, and rests while someo
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
 })
 
+test('a sign-in that the device has no space for stays when another window opens without it', async () => {
+  const app = await start()
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-1', 1)
+  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await act(() => app.result.current.createToken(7, 'user1@example.nl', 'secret'))
+  write.mockRestore()
+  actElsewhere(() => localStorage.removeItem('T7.v1:tokenState'))
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 }, bearerToken: 'token-1' })
+  // a later one that is stored ends with the others again
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 1)
+  await act(() => app.result.current.createToken(7, 'user1@example.nl', 'secret'))
+  actElsewhere(() => localStorage.clear())
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
+})
+
 test('a window that hears late that its sign-in has ended follows who signed in after it', async () => {
   storeSignIn({ token: 'token-1' })
   const app = await start()

@@ -103,6 +103,8 @@ export function createSession(
     wasLoggedIn: stored.state === 'Active',
   }
   let signInNumber = 0
+  /** One that a device without space left has refused: no other window can lock or end it. */
+  let unstoredToken: string | null = null
   let isConnected = false
   const listeners = new Set<(state: SessionState) => void>()
 
@@ -133,6 +135,7 @@ export function createSession(
       }
     }
     change(changes)
+    if (isNewSignIn) unstoredToken = isStoredHere() ? null : state.bearerToken
   }
 
   /**
@@ -141,6 +144,7 @@ export function createSession(
    * has ended when the next one is there already.
    */
   function followStorage(hasEnded = false): void {
+    if (state.bearerToken && state.bearerToken === unstoredToken) return
     const elsewhere = readSignIn(tenantId)
     const isSameToken = elsewhere.bearerToken === state.bearerToken
     const isOfOther = isSameToken
