@@ -61,11 +61,12 @@ export function ShiftBasicsSection({
   const configurationPath = isStaff && edit ? `${name}.flow_configuration_id` : undefined
   useOfferedChoice({ path: configurationPath, value: configurationId }, fits)
   const [storedId] = useState(configurationId)
-  // a client who moves shifts gets the rules of their new place or role, and there may be none
-  const hasLostFlow = edit && !isStaff && configurationId !== storedId && !hasFlow(configuration)
-  useFieldProblem(`${name}.role_id`, hasLostFlow ? t('no-flow.title') : undefined)
+  const hasNewRules = edit && !isStaff && configurationId !== storedId
+  // a client who moves shifts gets the rules of their new place or role: there may be none, or no pool for them
+  const cannotMove = hasNewRules && (!hasFlow(configuration) || lacksPool(values))
+  useFieldProblem(`${name}.role_id`, cannotMove ? t('no-flow.title') : undefined)
   const cannotRun = edit
-    ? hasLostFlow || (isStaff && !fits && !matching.length)
+    ? cannotMove || (isStaff && !fits && !matching.length)
     : values.location_id && values.role_id && !hasFlow(configuration)
   const lacksFlow = cannotRun || (!isStaff && values.role_id && lacksPool(values))
   return (

@@ -370,6 +370,7 @@ test.each([
 test.each([
   ['has no rules for', []],
   ['makes no shifts of', [forRole(2, 6, { allowedShiftFlowPresets: [] })]],
+  ['has no pool for', [forRole(2, 6, { allowedShiftAudiences: ['Pool'] })]],
 ])('a client reads that the agency %s the role that was chosen, until it is another', async (_, others) => {
   const shifts = [shiftAt(1, '08:00', { status: 'Open' })]
   const flowConfigurations = [forRole(1, 2), ...others]
