@@ -50,7 +50,14 @@ const leastNames = 3
 function hasSameNames(mapping: ImportMapping, sheet: Sheet, templateColumns: TemplateColumns): boolean {
   const earlier = mapping.clientNames ?? listClientNames(mapping, templateColumns)
   const columns = findClientColumns(takeOverMappings(sheet.columns, mapping.columns), templateColumns)
-  const names = uniq(columns.flatMap(({ index }) => distinctSourceValues(sheet.rows, index).map(cellText)))
+  const names = uniq(
+    columns.flatMap(({ index, valueMap }) =>
+      distinctSourceValues(sheet.rows, index)
+        .map(cellText)
+        // nobody is called "Totaal", which stands in the sheets of all clients
+        .filter((name) => valueMap?.[name] !== null),
+    ),
+  )
   const again = names.filter((name) => earlier.includes(name))
   return again.length >= leastNames && again.length >= Math.min(names.length, earlier.length) / 2
 }

@@ -556,6 +556,7 @@ test.each<[what: string, headers: string[], people: ImportCell[], isSame: boolea
   ['a client with other columns', ['Nr', 'Dag', 'Km'], [11, 12, 13, 14], false],
   ['a client with other people', ['Nr', 'Datum', 'Km'], [12, 13, 14, 21, 22, 23, 24, 25], false],
   ['a client with few people', ['Nr', 'Datum', 'Km'], [12, 13], false],
+  ['a client with few people and a total', ['Nr', 'Datum', 'Km'], [12, 13, 'Totaal'], false],
 ])('what was chosen goes along to a sheet of the same client: %s', (_, headers, people, isSame) => {
   const templateColumns = [
     column('worker_id', { type: 'modelId', resource: 'workers' }),

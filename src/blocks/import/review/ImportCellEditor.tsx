@@ -1,10 +1,12 @@
-import { useMemo, useState } from 'react'
+import { type FocusEvent, useMemo, useState } from 'react'
 import { dateFormats } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { DateInput } from '@/ui/dates/DateInput'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
+import { getAtPath } from '@/ui/forms/engine/paths'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
@@ -47,29 +49,42 @@ function BoundInput({ column, rowIndex }: Omit<ImportCellEditorProps, 'skip'>) {
   const name = rowField(rowIndex, column.name)
   const label = `${column.label}, ${word('row-x', { row: rowIndex + 1 })}`
   const { value, errors, join, change } = useRowField(name, column.label)
+  const { initialData } = useEnclosingForm('BoundInput')
+  const Input = isUnreadCell(getAtPath(initialData, name)) ? AskedInput : CellInput
   const isInvalid = Boolean(errors?.length)
   const marks = useMemo(() => ({ hiddenLabel: label, isInvalid }), [label, isInvalid])
   return (
     <ImportCellFrame invalidPath={isInvalid ? name : undefined} onFocus={join}>
       <FieldMarksContext value={marks}>
-        {isUnreadCell(value) ? (
-          <UnreadInput column={column} name={name} text={value.unread} onChange={change} />
-        ) : (
-          <CellInput column={column} name={name} value={value} onChange={change} />
-        )}
+        <Input column={column} name={name} value={value} onChange={change} />
       </FieldMarksContext>
     </ImportCellFrame>
   )
 }
 
+/** Of a cell that said something unclear; what is made of it may be for other rows too. */
+function AskedInput({ value, onChange, ...field }: CellInputProps) {
+  const { answer, changeAnswer } = useAlikeCells(field.column, field.name)
+  if (isUnreadCell(value)) {
+    return <UnreadInput {...field} text={value.unread} onChange={onChange} onAnswer={answer} />
+  }
+
+  function handleChange(next: unknown) {
+    onChange(next)
+    changeAnswer(next)
+  }
+  return <CellInput {...field} value={value} onChange={handleChange} />
+}
+
 interface UnreadInputProps extends Omit<CellInputProps, 'value'> {
   text: string
+  /** Tells what was made of it, and where the focus goes. */
+  onAnswer: (value: unknown, next: Element | null) => void
 }
 
 /** What the sheet says, until it is something that the column can take. */
-function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
+function UnreadInput({ column, text, onChange, onAnswer, ...field }: UnreadInputProps) {
   const explain = useUnreadMessage()
-  const fillAlike = useAlikeCells(column)
   const { locale } = useLocale()
   const [isTyped, setIsTyped] = useState(false)
   const [given] = useState(text)
@@ -84,11 +99,11 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   }
 
   /** Whoever only passes by has decided nothing: an "8.25" that can be a quarter past eight still waits. */
-  function handleBlur() {
+  function handleBlur({ relatedTarget }: FocusEvent) {
     if (!isTyped) return
     const value = castImportValue(text, {}, { ...column, isMonthFirst }) ?? null
     onChange(value)
-    fillAlike(given, value)
+    onAnswer(value, relatedTarget)
   }
 
   return (

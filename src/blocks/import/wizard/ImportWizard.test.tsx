@@ -430,7 +430,7 @@ test('"Van" is a time in one sheet, and the first day of a week in the next', as
 
 test('a time that may be a quarter past eight, or 25 past, waits until someone types another, once for all rows', async () => {
   localStorage.clear()
-  readRows.mockReturnValueOnce([['Van'], ['8.25'], ['8.25']])
+  readRows.mockReturnValueOnce([['Van'], ['8.25'], ['8.25'], ['8.25']])
   const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
   show(action, { ...template, columns: [{ name: 'start_time', type: 'time', label: 'Van' }] })
   chooseFile()
@@ -444,7 +444,46 @@ test('a time that may be a quarter past eight, or 25 past, waits until someone t
   await userEvent.type(time, '8:15{Enter}')
   // the keyboard goes on in the row below, which is answered too
   await waitFor(() => expect(document.activeElement).toHaveProperty('value', '08:15'))
-  await press('2 rijen importeren')
+  // a change of mind is for all of them; of another row it is for that row
+  await userEvent.clear(screen.getByLabelText('Van, Rij 1'))
+  await userEvent.type(screen.getByLabelText('Van, Rij 1'), '08:25')
+  await userEvent.clear(screen.getByLabelText('Van, Rij 3'))
+  await userEvent.type(screen.getByLabelText('Van, Rij 3'), '08:15')
+  await press('3 rijen importeren')
+  const times = action.mock.lastCall?.[0].map(({ start_time }) => start_time)
+  expect(times).toEqual(['08:25', '08:25', '08:15'])
+})
+
+test('whoever says that a sheet has the month first says it once', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([['Datum'], ['1/4/2027'], ['1/5/2027'], ['1/6/2027']])
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, { ...template, columns: [{ name: 'date', type: 'date', label: 'Datum' }] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  const day = await screen.findByLabelText('Datum, Rij 1')
+  await userEvent.clear(day)
+  await userEvent.type(day, '4 jan 2027{Enter}')
+  await press('3 rijen importeren')
+  const days = action.mock.lastCall?.[0].map(({ date }) => date)
+  expect(days).toEqual(['2027-01-04', '2027-01-05', '2027-01-06'])
+})
+
+test('what was typed for all rows goes along when the next click sends them', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([['Van'], ['8.25'], ['8.25']])
+  const action = vi.fn<ImportAction>().mockResolvedValue(undefined)
+  show(action, { ...template, columns: [{ name: 'start_time', type: 'time', label: 'Van' }] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  const time = await screen.findByLabelText('Van, Rij 1')
+  await userEvent.clear(time)
+  await userEvent.type(time, '8:15')
+  const submit = screen.getByRole('button', { name: '2 rijen importeren' })
+  // as a tap does: nothing that waits comes in between
+  act(() => submit.focus())
+  fireEvent.click(submit)
+  await waitFor(() => expect(action).toHaveBeenCalled())
   expect(action.mock.lastCall?.[0]).toMatchObject([{ start_time: '08:15' }, { start_time: '08:15' }])
 })
 
