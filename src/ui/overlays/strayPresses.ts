@@ -9,6 +9,8 @@ type Click = MouseEvent & { pointerType?: string }
 interface Hit {
   element: Element | null
   words?: string
+  /** What the press chooses or takes away, where several options or chips have the same words. */
+  subject?: string | null
 }
 
 /**
@@ -53,16 +55,20 @@ function findHit({ target }: Event): Hit {
   const element = control instanceof HTMLLabelElement ? (control.control ?? control) : control
   if (isTypingTarget(element)) return { element }
   const states = ['aria-label', 'aria-expanded', 'aria-pressed'].map((name) => element.getAttribute(name))
+  if (element.matches('[role="option"]')) return { element, words: 'option', subject: element.textContent }
   // the button of a chip says by its label what it takes away
   const labels = (element.getAttribute('aria-labelledby')?.split(' ') ?? []).map(
     (id) => document.getElementById(id)?.textContent,
   )
-  return { element, words: [element.textContent, ...states, ...labels].join() }
+  return { element, words: [element.textContent, ...states].join(), subject: labels.join() }
 }
+
+const isSame = (hit: Hit, last: Hit | undefined) =>
+  hit.element === last?.element && hit.subject === last?.subject
 
 /** Who goes on after a double click means each button of that name: tabs and rows are closed one after the other. */
 const isMeant = (hit: Hit, last: (Hit & { event: Click }) | undefined) =>
-  hit.words === last?.words && (hit.element === last?.element || (last?.event.detail ?? 0) > 2)
+  hit.words === last?.words && (isSame(hit, last) || (last?.event.detail ?? 0) > 2)
 
 /** A key that went down, and how often it did in a row. */
 interface KeyPress extends Hit, Pick<KeyboardEvent, 'key' | 'timeStamp'> {
@@ -89,7 +95,7 @@ function isForTextBelow({ element }: Hit, text: KeyPress['text']): boolean {
 
 /** The focus moves to what a press has opened. From field to field, and through rows, people go on with one key. */
 const isKeyMeant = (hit: Hit, last: Hit, count: number) =>
-  hit.words === last.words && (hit.element === last.element || !hit.words || count > 2)
+  hit.words === last.words && (isSame(hit, last) || !hit.words || count > 2)
 
 /**
  * Many people click everything twice, or hold a key for long. The second click counts only for what the first has hit,

@@ -136,6 +136,19 @@ test('a double click chooses or takes away one of several values, though the nex
   expect(handleChange).toHaveBeenLastCalledWith([2])
 })
 
+test('who goes on clicking after a double click chooses the next ones, or takes them away', () => {
+  onTestFinished(dropStrayPresses())
+  show({ multiple: true, options: [1, 2, 3, 4].map((value) => ({ value, label: `${value}` })) })
+  fireEvent.click(field())
+  const clickOn = (role: string, name: RegExp, start: number, counts: number[]) => {
+    for (const count of counts) clickAt(start + count * 250, screen.getAllByRole(role, { name })[0]!, count)
+  }
+  clickOn('option', /./, 5000, [1, 2, 3, 4])
+  expect(handleChange).toHaveBeenLastCalledWith([1, 2, 3])
+  clickOn('button', /delete/, 8000, [1, 2, 3])
+  expect(handleChange).toHaveBeenLastCalledWith([3])
+})
+
 test('what was typed goes when the user leaves, and false is a value', async () => {
   show({ value: false, nullable: true })
   await userEvent.type(field(), 'ko')
