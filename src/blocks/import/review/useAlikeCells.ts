@@ -13,7 +13,8 @@ import { rowField } from './useRowField'
 
 /** "18.5" may be half past six, or ten to seven; "8.75" is no time with 75 minutes. */
 function listTimes(text: string): (string | undefined)[] {
-  const [, hours = '', decimals = ''] = /^(\d{1,2})[.,](\d{1,2})$/.exec(text) ?? []
+  const [, hours = '', decimals] = /^(\d{1,2})[.,](\d{1,2})$/.exec(text) ?? []
+  if (!decimals) return []
   const minutes = [Math.round(Number(`0.${decimals}`) * 60), Number(decimals.padEnd(2, '0'))]
   return minutes.map((each) =>
     each < 60 ? [hours, each].map((part) => String(part).padStart(2, '0')).join(':') : undefined,

@@ -469,6 +469,19 @@ test('whoever says that a sheet has the month first says it once', async () => {
   expect(days).toEqual(['2027-01-04', '2027-01-05', '2027-01-06'])
 })
 
+test('what someone types for a word counts for that row alone', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([['Van'], ['middernacht'], ['ziek']])
+  show(vi.fn(), { ...template, columns: [{ name: 'start_time', type: 'time', label: 'Van' }] })
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  const time = await screen.findByLabelText('Van, Rij 1')
+  await userEvent.clear(time)
+  await userEvent.type(time, '0:00{Enter}')
+  await waitFor(() => expect(screen.getByLabelText('Van, Rij 1')).toHaveProperty('value', '00:00'))
+  expect(screen.getByLabelText('Van, Rij 2')).toHaveProperty('value', 'ziek')
+})
+
 test('what was typed for all rows goes along when the next click sends them', async () => {
   localStorage.clear()
   readRows.mockReturnValueOnce([['Van'], ['8.25'], ['8.25']])
